@@ -14,7 +14,8 @@ class IAbilityEnemy;
 class IAbilityEnvironment;
 enum class AbilityCustomCommandType;
 
-/// The values that a context can contain. The member pointer of each field is its key, such as `&ContextData::Radius`.
+/// The values that a context can contain. GetData() and WithNewData() take the pointer to one of these members, such as
+/// `&ContextData::Radius`.
 struct ContextData {
     std::optional<Ref<IAbilityEnemy>> Target;
     std::optional<std::function<glm::vec3()>> AttackSpawn;
@@ -38,7 +39,7 @@ public:
     std::shared_ptr<const Ability> ability;  ///< the running ability; nullptr before one is started
     std::function<void()> OnDone;            ///< called when the ability ends; not copied to new contexts
     bool isOfShot = false;                   ///< true: the ability is a shot, or was started by one
-    /// To be called when the ability has ended.
+    /// To be called when the ability has ended. Calls OnDone, and removes the ability from the list of running ones.
     void Done(IAbilityEnvironment&) const;
 
     int Id() const { return id; }
@@ -57,13 +58,13 @@ public:
 
     AbilityContext WithTargetOverride(IAbilityEnemy* target) const;
     AbilityContext WithAttackSpawnOverride(glm::vec3 point) const;
-    /// `point` is called each time the position is needed.
+    /// For a start position that moves: `point` is called each time the ability needs its start position.
     AbilityContext WithAttackSpawnOverride(std::function<glm::vec3()> point) const;
     AbilityContext WithRotationOverride(glm::quat) const;
     AbilityContext WithRotationOverride(std::function<glm::quat()>) const;
     /// True: the ability stays in its place when its owner moves.
     AbilityContext WithFixedPosition(bool) const;
-    AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< position where the ability was picked up
+    AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< position of the drop that starts the ability
     AbilityContext WithRadiusOverride(float) const;
     AbilityContext WithDamage(DamageValue) const;
     AbilityContext WithEnchantmentMultiplicator(float) const;

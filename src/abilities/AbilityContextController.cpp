@@ -34,7 +34,8 @@ void AbilityContextController::EndAllBulletAbilitiesNow() {
     }
 }
 
-/// Logs each ability that has been running for 10 seconds or more, unless it has no time limit.
+/// Warns of each ability that has been running for 10 seconds or more, since it was probably never ended. Abilities
+/// without a time limit are ignored.
 Routine AbilityContextController::Watch() {
     while (true) {
         co_await Seconds(10);

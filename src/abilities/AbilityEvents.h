@@ -26,9 +26,9 @@ struct NextGenEnchantmentEventData {
 
 /// Published when shots are fired, and when a shot hits something or ends.
 struct BulletEventData {
-    IAbilityEnemy* owner = nullptr;   ///< set only when the shot has hit something
+    IAbilityEnemy* owner = nullptr;   ///< who fired the shot; only set when it hits something
     IAbilityEnemy* target = nullptr;  ///< nullptr when the shot has hit a wall, or has ended in flight
-    Object& host;                     ///< the object that makes the sound
+    Object& host;                     ///< where the sound is played: the shot or, for a round of shots, their owner
     const std::string& abilityName;
     int bouncedTimes = 0;
     std::optional<MapItemType> obstable = {};  ///< the kind of obstacle that was hit, if any

@@ -18,7 +18,7 @@ struct DamageValue {
     float value = 0;  ///< factor for the attacker's power or, with `isFixed`, number of health points
     bool isFixed = false;
     bool fromDPS = false;  ///< true: the hit is a part of damage over time
-    /// How the fighter takes the hit, and how the number above him is shown.
+    /// Whether the hit can miss or be critical.
     AttackType attackType{};
 
     DamageValue(float value, bool isFixed) : value(value), isFixed(isFixed) {}

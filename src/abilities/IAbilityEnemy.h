@@ -61,7 +61,7 @@ public:
     virtual IFloatVariable& AttackPower() = 0;
     virtual IFloatVariable& AttackSpeed() = 0;
     virtual IFloatVariable& MovementSpeed() = 0;
-    virtual IFloatVariable& CriticalChance() = 0;  ///< this and the following chances and bonuses are in percent
+    virtual IFloatVariable& CriticalChance() = 0;  ///< in percent, like all other chances
     virtual IFloatVariable& CriticalMultiplicator() = 0;
     virtual IFloatVariable& CriticalPlusDamage() = 0;
     virtual IFloatVariable& PlusBossCriticalChance() = 0;
@@ -76,7 +76,8 @@ public:
     virtual IFloatVariable& AttackSpeedBonusPercent() = 0;
     virtual IFloatVariable& DeadShotChance() = 0;
 
-    // Several abilities can activate the same state. It lasts until each of them has deactivated it.
+    // A fighter counts the abilities that activate each of these states by `true`. The state lasts until all of them
+    // have deactivated it by `false`.
     virtual bool Unbreakable() const = 0;  ///< whether hits have no effect
     virtual void SetUnbreakable(bool) = 0;
     virtual bool Hidden() const = 0;
@@ -105,7 +106,7 @@ public:
 
     /// Registers an enchantment. Without `force`, returns an empty handle if an enchantment with the same
     /// id is active. The caller disposes the handle when the enchantment has ended. `cancel` is called
-    /// when the fighter wants to end it.
+    /// when the fighter dies, and by UnApplyEnchantment().
     virtual Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) = 0;
     /// Cancels all enchantments that have the id of this ability. Returns whether there were any.
     virtual bool UnApplyEnchantment(const Ability&) = 0;

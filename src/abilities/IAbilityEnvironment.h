@@ -23,7 +23,7 @@ class IAbilityEnvironment {
 public:
     virtual ~IAbilityEnvironment() = default;
 
-    /// Takes an effect or a shot from its pool, and activates it. Must be returned by ReleaseToPool().
+    /// Takes an effect or a shot from its pool, and activates it. The caller must return it by ReleaseToPool().
     virtual Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position,
                                  glm::quat rotation = {1, 0, 0, 0}) = 0;
     virtual void ReleaseToPool(Object&) = 0;
@@ -47,7 +47,8 @@ public:
     /// All fighters of that side, including dead ones.
     virtual std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const = 0;
 
-    /// Shows a circle on the ground, and returns its id, which is never 0.
+    /// Shows a circle on the ground, and returns its id, or 0 if this battle shows no circles. `inside` selects the
+    /// colour for attacks around the attacker himself.
     virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) = 0;
     virtual void UpdateCircleOnGround(int id, glm::vec3 position, float fill) = 0;
     virtual void RemoveCircleOnGround(int id) = 0;

@@ -31,7 +31,8 @@ static std::string DesktopBus() {
     return address && StartOptions::Current().engine.window ? address : "";
 }
 
-/// Cancels the scheduled reminders: the running game shows them itself.
+/// Cancels the reminders that the last run has left to the desktop's session, since this run shows its own. Returns
+/// `bus`.
 static std::string TakeOverReminders(std::string bus) {
     if (!bus.empty()) Reminders::Clear();
     return bus;

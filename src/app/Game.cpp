@@ -104,10 +104,11 @@ void Game::Play() {
     float away = 0;
     for (auto last = Clock::now(); !screen.WasClosed() && !Engine::Device().wantsToQuit;) {
         auto now = Clock::now();
-        // Limits the time step after a long frame, or after the computer has slept.
+        // Limits the time step. Otherwise, the game would leap ahead after a long frame, or after the computer has
+        // slept.
         float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());
         away = screen.IsInForeground() ? 0 : away + passed;
-        if (away < 0.5f || IsSyncing()) {  // the game runs on in the background until the pause popup is open
+        if (away < 0.5f || IsSyncing()) {  // time to open the pause popup, or to finish a sync
             engine.Frame(passed);
         } else {
             AdsStats::DeliverNotifications();

@@ -18,8 +18,8 @@ public:
     explicit Game(const StartOptions&);
     /// Runs the game in real time until its window is closed.
     void Play();
-    /// Ends the game as closing its window does: the reward of an open result screen is collected, and everything is
-    /// saved.
+    /// Call this before the end of a game, for example when its window was closed. The player gets the reward of an
+    /// open result screen, and everything is saved.
     static void Close(Engine&);
     void Close() { Close(engine); }
 

@@ -166,7 +166,7 @@ static void InitNotifications(GameServices& all) {
         AdsStats::NotificationService(), *all.applicationLifecycle, Runtime::PlayerState(), std::move(meta));
 }
 
-/// The modules for rewards. Each claim saves by itself.
+/// The modules for rewards. They save the player's state themselves after each claim.
 static void InitRewards(GameServices& all) {
     auto& state = Runtime::PlayerState();
     auto& balance = *all.balanceData;
@@ -202,7 +202,7 @@ static void ReloadClaimsOnChange(GameServices& all, Disposables& disposables) {
 }
 
 namespace {
-/// Lets a save ask for a sync. The sync module keeps this object, and disposes it to end that.
+/// Tells the sync module of each save. That module keeps this object, and disposes it to hear of no more saves.
 struct SyncHook : IDisposable {
     std::function<void()> askForSync;
     void Dispose() override { askForSync = {}; }
@@ -256,7 +256,8 @@ void GameServices::InitServices() {
     Runtime::SoundsManager().AssignHostGO(*utilityGO);
 }
 
-/// Tells the player once in a run that saving fails, but not during a fight: opening the menu saves again.
+/// Tells the player once in a run that saving fails. Not during a fight: when the menu opens, it saves again, and the
+/// message appears then.
 static void ShowSaveFailed() {
     struct FailedSave {
         bool isShown = false;

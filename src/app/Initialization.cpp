@@ -50,7 +50,7 @@ static Routine PreloadAssets() {
 
 void Initialization::OnStart() {
     timeFromStart = Time::SinceProgramStart();
-    Scheduler::Instance();  // creates the scheduler, so that timers run from now on
+    Scheduler::Instance();  // created now, so that its OnFrame runs before those of later scenes
     AdsStats::Init();
     Run(PreloadAssets());
     Run([](Initialization& self) -> Routine {
@@ -103,7 +103,8 @@ void Initialization::Complete() {
 }
 
 void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {
-    if (data.gameSettings) SettingsLoader::EndTrial(false);  // otherwise faulty settings could make every start fail
+    // The downloaded settings may be the cause, so they are forgotten. Otherwise, every start could fail.
+    if (data.gameSettings) SettingsLoader::EndTrial(false);
     auto& screen = *Owner().Find<LoadingController>();
     screen.SetError(error);
     screen.SetAdvice(initializer->advice);
@@ -130,7 +131,8 @@ Routine Initialization::Init(InitializationSharedData&, Process onProcess) {
     co_await OpenMenu(onProcess);
 }
 
-/// Opens the very first battle. If loading it fails, the game opens the menu by itself.
+/// Opens the very first battle. Throws if its scene can't be loaded. If only its map can't be built, BattleFastRender
+/// opens the menu.
 Routine Initialization::OpenFirstBattle(Process onProcess) {
     auto isSettled = std::make_shared<bool>(false);
     auto& events = Runtime::EventService();

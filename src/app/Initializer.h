@@ -46,6 +46,6 @@ private:
     bool isDebug = false;
     int awaitParallelTasksCount = 0;
     float currentIndex = 1;    // 1 + the number of stages that have ended
-    float sumAllParallel = 1;  // 1 + the progress of the stages that run in parallel
+    float sumAllParallel = 1;  // 1 + the progress of all running stages, each from 0 to 1
     std::string error;
 };

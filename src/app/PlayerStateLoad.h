@@ -3,8 +3,8 @@
 #include "core/Constants.h"
 #include "core/loading/InitializationService.h"
 
-/// Reads the player's state from the device, and a newer one from the hosted database when the player is signed in. One
-/// of the two is enough to start.
+/// Reads the player's state from the device, and takes over a newer one from the hosted database if the player is
+/// signed in. If the save on the device is damaged and the database doesn't replace it, the game doesn't start.
 class PlayerStateLoad : public InitializationService {
 public:
     std::string Title() const override { return "Services.PlayerStateLoad"; }

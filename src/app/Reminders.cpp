@@ -13,7 +13,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
 
-/// The timers have the player's folder in their name, so that reminders of other players stay.
+/// The timers have the player's folder in their name, so that Clear() doesn't stop the reminders of other players.
 static SessionTimers Timers() {
     auto player = std::hash<std::string>()(std::filesystem::absolute(Engine::Files().Path("player")).string());
     return SessionTimers(fmt::format("{}-reminder-{:x}", Engine::Game().identifier, player));

@@ -3,7 +3,7 @@
 #include "core/Constants.h"
 #include "core/loading/InitializationService.h"
 
-/// Loads the basic assets that all others need.
+/// Loads the ConstantGameSettings and the assets that belong to them. All later stages use these.
 class ResourceLoading : public InitializationService {
 public:
     std::string Title() const override { return "Services.ResourceLoading"; }

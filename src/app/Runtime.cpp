@@ -130,7 +130,7 @@ void Runtime::CreateServices(std::shared_ptr<::ConstantGameSettings> constantGam
     if (!gameSettings) throw Error("Can not init runtime without GameSettings");
     if (!playerState) throw Error("Can not init runtime without PlayerState");
     services = std::make_shared<Services>();
-    struct EndsWithEngine {  // registered only once, however often the game is reset
+    struct EndsWithEngine {  // destroys the services with the engine
         ~EndsWithEngine() { Dispose(); }
     };
     EngineLocal<EndsWithEngine>();
@@ -190,7 +190,8 @@ void Runtime::Services::FollowScenes() {
     disposables += Engine::Scenes().loaded.Subscribe([this](Scene& scene) {
         if (!IsBattleScene(scene)) return;
         auto* level = Engine::Scenes().FindFirst<::LevelController>();
-        // No battle was chosen if a developer has opened the battle's scene directly.
+        // If a developer has opened the battle's scene directly, no battle was chosen. Then it gets the normal
+        // pipeline and view.
         if (level && !nextBattle.MapPipeline) nextBattle = LevelSettings::BattleInput({});
         auto& abilities = Object::Make("Abilities");
         DynamicOnBattle = {std::exchange(nextBattle, {}),
@@ -206,7 +207,7 @@ void Runtime::Services::FollowScenes() {
     });
     disposables += Engine::Scenes().unloaded.Subscribe([this](Scene& scene) {
         if (!DynamicOnBattle || !IsBattleScene(scene)) return;
-        DynamicOnBattle->MapPipeline.reset();  // goes first, since its destructor may use the battle's view
+        DynamicOnBattle->MapPipeline.reset();  // goes first, so that its destructor may use the battle's other services
         DynamicOnBattle.reset();
     });
 }

@@ -77,7 +77,8 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> s
                                                              BattleMapInput input) {
     co_await self->AnimateChangeScene();
     if (self && !self->overlay)
-        co_await RealSeconds(0.2);  // the first frame stays on the screen until the loading overlay covers it
+        // The loading screen has no curtain. It must stay until the overlay of LoadingListener has covered it.
+        co_await RealSeconds(0.2);
     try {
         auto loading = co_await PlayModeSettingsProvider::Load().ChangeBattleScene(levelName, std::move(input));
         co_await *loading;

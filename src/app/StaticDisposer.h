@@ -2,7 +2,7 @@
 
 #include "core/variables/DisposableSO.h"
 
-/// Lists the assets that are reset when the game restarts.
+/// Lists the assets that lose their listeners when the debug panel resets the game.
 class SODisposer : public Asset {
 public:
     std::vector<std::shared_ptr<DisposableSO>> Disposables;
@@ -10,6 +10,7 @@ public:
 };
 
 struct StaticDisposer {
-    /// Releases all that outlives the scenes: the listeners of assets, the modules, the services and every timer.
+    /// For the reset in the debug panel: releases what outlives the scenes. These are the subscriptions to variables
+    /// and events that are assets, the modules, the services and every timer.
     static void Dispose();
 };

@@ -11,7 +11,7 @@
 /// String constants whose value is their own name.
 #define NAMED_TEXTS(...) DESCRIBED_EACH(NAMED_TEXT, __VA_ARGS__)
 
-/// Names that several modules share.
+/// Names and numbers that several modules use.
 struct Constants {
     struct Paths {
         static constexpr const char* BalancePath = "BalanceData";
@@ -86,10 +86,11 @@ struct Constants {
         static constexpr const char* shopGift = "shopGift";
     };
     struct Timeouts {
-        static constexpr float stateSyncTimeout = 4;  ///< the longest wait for sign-in without a network, in seconds
+        /// Seconds that the start waits for the sign-in if there is no network. Then it goes on without it.
+        static constexpr float stateSyncTimeout = 4;
     };
 
-    /// Physics layers and layer masks of a battle's walls and water.
+    /// Physics layers of a battle's walls and water. The functions whose names end in LM return layer masks.
     static std::vector<int> IN_LAYER_WALL_BORDERS();
     static unsigned IN_LAYER_WALL_BORDERS_LM();
     static unsigned IN_LAYER_WALL_LM();

@@ -102,8 +102,8 @@ public:
     static void OpenConfirmPurchasePopup(ShopItem, Callback purchaseCallback);
     static void OpenCinemaPopup(ShopItem, Callback purchaseCallback);
     /// When the player can't afford something, offers a purchase that covers the missing `amount`. Calls `onClose` when
-    /// the popup closes, whether the player bought something or not. The object that opened the popup may no longer
-    /// exist by then.
+    /// the popup closes, whether the player bought something or not. The object that opened the popup may be destroyed
+    /// by then, so `onClose` must hold it by a Ref.
     static void OpenInsufficentPopup(ShopItemType, int amount, const std::function<void()>& onClose);
 
     // Popups for events

@@ -34,8 +34,8 @@ class TrustedTimeService;
 class TutorialService;
 class UserBusyDecider;
 
-/// Builds the modules that work between battles, once and in a fixed order, and saves the player's state after every
-/// event that matters to the player.
+/// Builds the modules that work between battles, once and in a fixed order. Saves the player's state when the game is
+/// paused, when the menu opens and when other gear is put on.
 class GameServices {
 public:
     static GameServices& Instance();
@@ -95,7 +95,7 @@ private:
     void InitServices();
 
     static std::unique_ptr<GameServices> m_instance;
-    Ref<Object> utilityGO;  // an object that is kept when the scene changes
+    Ref<Object> utilityGO;  // holds the components above, and stays when the scene changes
     bool initDone = false;
     Disposables disposables;
 };

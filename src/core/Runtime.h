@@ -34,7 +34,7 @@ class SOContext;
 class SoundsManager;
 class UnconventionalResourcesSettings;
 
-/// The parts from which a battle scene is built, and the view that ends the battle.
+/// The parts from which a battle scene is built, and the view that shows the result of the battle.
 struct BattleMapInput {
     std::shared_ptr<IMapSource> MapSource;
     std::shared_ptr<IMapPipeline> MapPipeline;

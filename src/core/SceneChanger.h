@@ -12,15 +12,15 @@
 class SceneLoading;
 struct BattleMapInput;
 
-/// Changes from the menu to a battle and back. Each scene that can be left has a SceneChanger. It opens a curtain when
-/// the scene has started, and closes it before the next scene loads.
+/// Changes from the menu to a battle and back. Each scene that can be left has a SceneChanger. Its `overlay` is a
+/// curtain that fades out when the scene has started, and fades in before the next scene loads.
 class SceneChanger : public Component {
 public:
-    /// The SceneChanger of the newest scene; nullptr when no scene has one.
+    /// The SceneChanger of the newest visible scene, or else of any other scene; nullptr if there is none.
     static SceneChanger* Instance();
 
-    /// Leaving a battle begins after a short delay, so that the fighters can finish their animations. `whenThere` is
-    /// called before the menu becomes visible.
+    /// Opens the menu. When a battle is left, its abilities and sounds end first, and the change begins a tenth of a
+    /// second later. `whenThere` is called before the menu becomes visible.
     void ChangeToMain(std::function<void()> whenThere = {});
     Task<std::shared_ptr<SceneLoading>> ChangeToBattleMap(std::string levelName, BattleMapInput input);
     /// Loads a scene. The old one stays until the curtain covers the screen.

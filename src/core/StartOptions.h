@@ -16,8 +16,8 @@ struct StartOptions {
     std::string reminder;      ///< a notification in JSON: it is shown, and the game starts when the player clicks it
     bool debug = false;        ///< runs the game as for testers, with the debug panel
 
-    /// The given options, except for those that tell what opened the game (`link` and the like). When the player clicks
-    /// a reminder, the game is started again with these arguments.
+    /// The given options, except for those that only concern this start, such as `link`. When the player clicks a
+    /// reminder, the game is started again with these arguments.
     std::vector<std::string> arguments;
 
     /// The options of the running game.

@@ -62,7 +62,7 @@ void DebugLoadingSettings::SetupSources() {
     source->SetValue(IsBlank(ABProviderModule::AbGroupData().ExperimentName) ? 1 : 2);
 }
 
-/// When the text can't be parsed, the flag keeps the last valid value.
+/// Adds a text field for a flag. While the text in it can't be parsed, the flag keeps the last valid value.
 template <class Parse>
 void DebugLoadingSettings::AddTextRow(const std::string& key, std::string shown, Parse parse) {
     auto& field = *AddDebugRow(*abTemplateString, key, abSettingsContainer.Get()).FindInChildren<InputField>();

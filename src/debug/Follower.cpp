@@ -29,8 +29,8 @@ void FollowTutorials(Script& script, const Script::Words& words) {
     int tapsLeft = words.empty() ? 1000 : int(Script::Number(words[0]));
     Ref<TutorialView> view = Engine::Scenes().FindFirst<TutorialView>();
     Ref<MenuAtRest> menu = Engine::Scenes().FindFirst<MenuAtRest>();
-    // After a tutorial, rewards may be shown without any popup, and the next tutorial may start. So this ends only when
-    // the menu has been at rest for a while.
+    // After a tutorial, rewards may be shown without any popup, and the next tutorial may start. So `follow` ends only
+    // when the menu has been at rest for a while.
     for (double atRest = 0, alone = 0, waited = 0; view && atRest < restSeconds && alone < longestShowSeconds;
          waited += pollSeconds) {
         auto& service = *TutorialService::Find();

@@ -93,7 +93,7 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
-    // Waits: more enemies will come.
+    // The hero waits for the next wave, whose enemies exist already, but haven't appeared.
     if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
@@ -126,7 +126,7 @@ float Footwork::Danger(glm::vec3 way) const {
     eye.y = 0.4f;
     float room = speed;
     unsigned obstacles = Walls() | Layers::Mask({"Water"});
-    // When the hero hasn't hurt anybody for long, enemies may be in the way.
+    // A hero who hasn't hurt anybody for long may be hemmed in by enemies. So they count as obstacles, like walls.
     if (Boldness() > 0) obstacles |= Layers::Mask({"Enemy"});
     if (way != glm::vec3(0))
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, obstacles))
@@ -140,7 +140,8 @@ float Footwork::Danger(glm::vec3 way) const {
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
         for (auto* enemy : enemies) {
-            glm::vec3 apart = Flat(there - enemy->Owner().Position());  // the enemies come nearer while the hero moves
+            // The enemies may come nearer meanwhile: their distance is reduced by 1.8 for each second.
+            glm::vec3 apart = Flat(there - enemy->Owner().Position());
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;
         }
     }

@@ -40,7 +40,8 @@ private:
     /// The direction to go if there were no danger; zero: stand still, for example to shoot.
     glm::vec3 DesiredDirection();
     glm::vec3 WayTo(glm::vec3 goal);
-    /// Zero when the hero has an enemy in sight, since walls stop shots; else the direction to the nearest enemy.
+    /// Zero if no wall is between the hero and an enemy: then the hero can stand and shoot. Otherwise, or after
+    /// shooting in vain for long, the direction in which the route to the nearest enemy starts.
     glm::vec3 NearerToTarget();
     static unsigned Walls();
     /// The danger of going that way: what would hit the hero within the next second or so, and how cornered the hero

@@ -59,7 +59,7 @@ void Push(Script& script, glm::vec3 way) {
     if (!input.IsDown()) {
         input.Move(stick);
         input.Press();
-        script.Frames(1 / 60.0);  // the stick appears where the finger goes down
+        script.Frames(1 / 60.0);  // in this frame, the stick appears where the finger went down
     }
     input.Move(stick + glm::vec2(way.x, way.z) * 0.08f);
 }
@@ -116,7 +116,7 @@ void Fight(Script& script, const Script::Words& words) {
         if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
         if (stopsAtWheel || !OpenWheel() || LuckySpinOnTop()) return;
         ChooseAbility(script);
-        // The lucky spin may have been open below the ability wheel.
+        // The lucky spin may have been open below the ability wheel, and is now on top.
         if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
     };
     answerPopups();

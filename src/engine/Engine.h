@@ -50,8 +50,8 @@ class Engine {
 public:
     explicit Engine(const EngineOptions&);
     ~Engine();
-    /// Raised after the last scene was removed and before the engine's parts are destroyed, to release what belongs to
-    /// no scene.
+    /// Raised when the engine ends, to release what belongs to no scene. The scenes are unloaded by then; the kept
+    /// objects and the engine's parts still exist.
     static Signal<>& Ending();
 
     static ::Time& Time();

@@ -38,7 +38,7 @@ MinigamesModule::MinigamesModule() {
 }
 
 MinigamesModule::~MinigamesModule() {
-    RozizuzuZizizod::GameService::RunData = {};  // the callback in RunData points to this module
+    RozizuzuZizizod::GameService::RunData = {};  // otherwise its callback would call the destroyed module
 }
 
 bool MinigamesModule::IsMinigamesEnabled() const {

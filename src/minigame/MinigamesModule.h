@@ -20,9 +20,11 @@ public:
     MinigamesModule();
     ~MinigamesModule();
 
-    /// The mini-game's scene in the current or last run; empty before the first run.
+    /// The name of the mini-game's scene in the current or last run; empty before the first run.
     std::string LevelId;
-    bool IsLastAbilityFromMinigame = false;  ///< false again once this was reported to analytics
+    /// True after the hero has won an ability in the mini-game. The next report about the choice of an ability mentions
+    /// and resets it.
+    bool IsLastAbilityFromMinigame = false;
 
     bool IsMinigamesEnabled() const;
     /// Starts the mini-game if the battle belongs to the campaign. `afterStickmans` is called when the player continues
@@ -36,7 +38,7 @@ public:
     void SetGameState(bool state);
     void AfterStickmans();
 
-    /// The number of the next attempt at `LevelId`, from 1.
+    /// The number of the running attempt at `LevelId`, from 1. As soon as that has ended, the number of the next one.
     int CurrentAttemptNum();
     void IncrementAttemptNum();
     void Report(int attempt, SectionResult) const;

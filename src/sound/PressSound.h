@@ -16,7 +16,7 @@ public:
     FIELDS(PressSound, sound)
 
 private:
-    static constexpr float maxYDelta = 5;  // in pixels; if the finger moves farther, it scrolls
+    static constexpr float maxYDelta = 5;  // in pixels; a finger that moves farther within a frame scrolls
     Routine PlayUnlessDragged(float pressedY);
 
     Ref<Button> button;

@@ -42,7 +42,8 @@ public:
     FIELDS(PauseStateSwitch)
 };
 
-/// Plays sounds for the events of an animation clip, which call `OnCustomSound(Dig)`. No scene of the game uses it.
+/// Plays sounds for the events of an animation clip, such as `{at: 0.4, call: OnCustomSound, text: Dig}`. No scene of
+/// the game uses it.
 class AnimationEventSound : public Component {
 public:
     void OnCustomSound(const std::string& eventName);

@@ -5,8 +5,8 @@
 #include "engine/world/Component.h"
 #include "tutorial/TutorialService.h"
 
-/// Pauses all tutorials while this component is active. Every popup has one, except for those that a tutorial leads
-/// through.
+/// Pauses all tutorials from its first activation until it is deactivated or destroyed; later activations have no
+/// effect. Every popup has one, except for those that a tutorial leads through.
 class TutorialInterruptionSource : public Component {
 public:
     void OnEnable() override { Interrupt(); }

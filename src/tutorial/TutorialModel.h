@@ -29,7 +29,7 @@ public:
                   TutorialService&);
 
     const std::string id;
-    /// The terms of the texts in the step's message.
+    /// The names of the terms that the step shows as its message and title.
     ReactiveProperty<std::string> CurrentStepMessage, CurrentStepTitle;
     ReactiveProperty<std::string> CurrentStepMarkElement, BlockInputTarget;
     ReactiveProperty<Origin> TailOrigin;

@@ -16,7 +16,7 @@ void AttackHoldingFn::Hold() {
     playerAttack->DenyAttack();
 }
 
-/// Does nothing while the hero is dead, because a revive also allows him to attack again.
+/// Lets the hero attack again, unless he is dead. In that case his revive does it.
 void AttackHoldingFn::Free() {
     if (!std::exchange(holds, false) || !playerAttack) return;
     auto* hero = playerAttack->Owner().Find<Combat>();

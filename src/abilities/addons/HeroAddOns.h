@@ -6,8 +6,8 @@
 
 class PlayerAttack;
 
-/// Base class of add-ons that stop the hero's attacks for a while. When the add-on ends, he can always attack again.
-/// For other owners they do nothing.
+/// Base class of add-ons that stop the hero's attacks for a while. When the add-on ends, he can attack again, even if
+/// something else has also stopped his attacks. For other owners they do nothing.
 class AttackHoldingFn : public CoreFn {
 public:
     void OnDestroy() override { Free(); }

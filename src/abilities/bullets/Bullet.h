@@ -19,18 +19,20 @@ struct BulletEmitter {
     glm::quat ownerRotation{1, 0, 0, 0}, spawnRotation{1, 0, 0, 0};
     glm::vec3 attackSpawn{0}, lookOn{0};
     const BattleSide* side = nullptr;
-    bool isOwnerDie = false;  ///< true: the owner has died during this run, even if he was revived
+    bool isOwnerDie = false;  ///< true: the owner died before all shots were fired, even if he was revived since
 
     float currentDuration = 0;
     int inFlight = 0;
     bool destroyNow = false;  ///< true: all shots end, and no more are fired
     bool isOver = false;
 
-    /// The fighter to whom shots rebound after a hit. Chosen again every three frames.
+    /// The fighter to whom shots rebound after a hit. Forgotten every three frames, so that only shots that hit at
+    /// about the same time rebound to the same fighter.
     Ref<IAbilityEnemy> reboundNewTarget;
-    std::vector<std::int64_t> reboundTargets;  ///< object ids of all fighters that were hit by these shots
+    std::vector<std::int64_t> reboundTargets;  ///< object ids of the fighters who were hit; no shot rebounds to them
 
-    /// Random numbers that were generated in advance, so that other events can't influence the shots.
+    /// Random numbers for the shots. They are drawn in advance, so they don't depend on how many numbers the rest of
+    /// the battle draws meanwhile.
     std::vector<float> randoms;
     void DrawRandoms(int count);
     float RandomRange(float min, float max);
@@ -53,7 +55,7 @@ struct Bullet {
 
     /// Factor for the shot's damage, and for the chances of the abilities that it starts.
     float strength = 1;
-    std::vector<std::int64_t> skipCollision;  ///< object ids of the fighters that this shot has hit
+    std::vector<std::int64_t> skipCollision;  ///< object ids of the fighters whom this shot can't hit again
     int bouncedTimes = 0, reboundTimes = 0;
     bool overLifetime = false, isOver = false;
 

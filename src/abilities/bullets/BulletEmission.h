@@ -10,8 +10,8 @@ void UpdateOwnerAndTarget(BulletEmitter&);
 /// shots were fired and `ownerDieAction` is `Destroy`.
 bool EndsItsShots(const BulletEmitter&);
 
-/// Removes the shots from the list that must be fired now, and returns them. Returns none when the ability's time is
-/// up, or when the owner is dead and `ownerDieAction` forbids further shots.
+/// Removes those shots from `emissions` that must be fired now, and returns them. Returns none when the ability's time
+/// is up, or when the owner is dead and `ownerDieAction` forbids further shots.
 std::vector<Emission> TakeDueShots(BulletEmitter&);
 
 /// Creates a shot, with its position, direction and landing point.

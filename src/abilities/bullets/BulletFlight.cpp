@@ -5,8 +5,8 @@
 
 using enum BulletModule::MoveDestination;
 
-/// The camera looks down at an angle, so distances along the arena look shorter. Shots fly faster in that direction,
-/// so that all look equally fast.
+/// The camera looks down at an angle, so distances along the z axis look shorter by this factor. Shots fly faster in
+/// that direction, so that all look equally fast.
 static const float depth = 1.41f;
 
 float GroundMagnitude(glm::vec3 way) {

@@ -5,7 +5,7 @@
 /// The movement of a shot in one frame, before collisions are checked.
 struct Flight {
     glm::vec3 velocity;
-    glm::vec3 face;        ///< direction of the shot after the movement
+    glm::vec3 face;        ///< direction in which the shot faces after the movement
     bool arrives = false;  ///< true: the shot reaches its destination in this frame
     bool mayHit = true;    ///< false for shots that fly over everything, to a circle on the ground
 };
@@ -13,5 +13,5 @@ struct Flight {
 /// Returns the shot's movement, turned towards the target that it follows. `seconds` must be more than 0.
 Flight FlyOn(Bullet&, float seconds);
 
-/// Length of a vector on the ground. Distances along the arena count less, because they look shorter to the player.
+/// Length of a vector on the ground. Distances along the z axis count less, because they look shorter to the player.
 float GroundMagnitude(glm::vec3 way);

@@ -35,8 +35,8 @@ void BulletStep::Take() {
     bullet.velocity = flight.velocity;
     bullet.position += flight.velocity * seconds;
     bullet.rotation = LookAlong(flight.face);
-    // From now on, the shot flies in the direction in which it faces, even after a bounce. Only
-    // VectorWithToTargetContinuously still needs the original direction.
+    // `direction` is relative to `rotation`, which now points where the shot flies, even after a bounce. Only with
+    // VectorWithToTargetContinuously it is relative to the way to the target, and so it stays.
     if (bullet.destination != BulletModule::MoveDestination::VectorWithToTargetContinuously)
         bullet.direction = {0, 0, 1};
 }

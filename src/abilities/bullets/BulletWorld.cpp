@@ -116,7 +116,8 @@ void BulletWorld::Show(Bullet& bullet) {
             bullet.destinationPoint, emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius), false);
 }
 
-/// Places each trail behind the shot, at the offset that is defined by the trail's template.
+/// The small offset in a trail's template places the trail a little farther from the camera than the shot, so that it
+/// is drawn under the shot.
 void BulletWorld::ShowPowers(Bullet& bullet) {
     for (std::size_t i = 0; i < bullet.powerTrails.size(); ++i)
         if (auto* shown = bullet.powerTrails[i].Get()) {

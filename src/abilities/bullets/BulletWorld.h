@@ -9,8 +9,8 @@
 /// Owns all shots of a battle. In each frame, it fires new shots, moves all, and removes those that have ended.
 class BulletWorld : public Component {
 public:
-    /// Adds a run of a bullet ability, which fires its first shots in the next frame. To end it
-    /// and its shots, set `destroyNow`.
+    /// Adds a run of a bullet ability. The next OnFrame() fires its first shots. To end the run and its shots, set
+    /// `destroyNow` of the result.
     std::shared_ptr<BulletEmitter> Add(const AbilityExecution&);
     const std::vector<Bullet>& Bullets() const { return bullets; }
 

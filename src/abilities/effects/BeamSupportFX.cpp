@@ -24,8 +24,8 @@ void BeamSupportFX::StopCast() {
         if (part) part->Destroy();
 }
 
-/// The point where the beam ends. Obstacles are searched for near the ground, but the beam ends at its
-/// own height above the obstacle.
+/// The point where the beam ends. Obstacles that stop it are searched for near the ground, because they may be lower
+/// than the beam. The beam keeps its height there.
 glm::vec3 BeamSupportFX::DrawnEnd() const {
     if (!beamCollides) return EndPosition;
     const glm::vec3 way = Flat(EndPosition - StartPosition), ahead = Normalized(way);

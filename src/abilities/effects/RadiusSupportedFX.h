@@ -45,7 +45,8 @@ public:
     FIELDS(NoopRadiusSupportFX)
 };
 
-/// Scales particles to the radius and plays them when activated. Their own `playsAtOnce` must be off.
+/// Scales particles to the radius and plays them when activated. Their own `playsAtOnce` must be off; otherwise they
+/// start before they are scaled.
 class RadiusParticleSystemFX : public RadiusSupportedFX {
 public:
     void Activate() override;

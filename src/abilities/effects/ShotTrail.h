@@ -18,9 +18,9 @@ private:
     Ref<ParticleView> burst;  // particles of the burst at the end, in the colours of the picture
     // The picture alternates between two poses instead of moving smoothly. So each pose is painted only once, which is
     // faster than drawing a stretched picture.
-    float rate = 6;   // changes of the pose per second
+    float rate = 6;   // how often each pose is shown per second
     float sway = 0;   // rotation to each side, in degrees
-    float swell = 0;  // by which part the width grows in one of the poses
+    float swell = 0;  // how much wider one of the poses is; 0.16: by 16 percent
 
     float width = 0, age = 0;
     std::function<void()> giveBack;  // returns the view to its pool; set when the burst begins

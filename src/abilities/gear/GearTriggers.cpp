@@ -98,7 +98,8 @@ Handle DamageReflectionBoss(float value, IAbilityEnvironment& env, IAbilityEnemy
     return Reflect(*Named().gearDamageReflectionBoss, value, env, owner);
 }
 
-/// Copies the current attack at each shot, since the hero's attack can change during the battle.
+/// When the hero attacks, he sometimes shoots in eight directions, too. `value` is the chance in percent. The extra
+/// shots are a copy of the current attack, since that can change during the battle.
 Handle ShootAround(float value, IAbilityEnvironment&, IAbilityEnemy& owner) {
     return owner.onAttack().Subscribe([value, &owner](Ability& attack) {
         auto* hero = owner.Self().Find<PlayerAttack>();

@@ -8,8 +8,9 @@
 
 /// The settings of shots and thrown things: when they are fired, how they fly, and what happens when they hit.
 struct BulletModule : ImpactSupport {
-    /// Where a shot flies: to a point that is fixed when it is fired, or in a direction. With
-    /// `Continuously`, it follows the target.
+    /// Where a shot flies. ToLookOn, ToTarget, ToOwner: to a point that is fixed when the shot is fired. Vector,
+    /// ToLookOnContinuously: straight on, the latter in the direction in which the owner aims. ToTargetContinuously,
+    /// VectorWithToTargetContinuously: the shot follows the target.
     enum class MoveDestination {
         ToLookOn,
         ToLookOnContinuously,
@@ -45,13 +46,13 @@ struct BulletModule : ImpactSupport {
     bool useMoveCurveAngle = false;
     Curve moveCurveAngle;  ///< deviation from the direction, in degrees, by the seconds since the shot was fired
 
-    bool useMoveCurveY = false;  ///< true: the shot flies in an arc, over obstacles
+    bool useMoveCurveY = false;  ///< true: the shot flies in an arc; with `showCircleOnGround` it only hits on landing
     Curve moveCurveY;            ///< height of the arc, by the part of the distance, from 0 to 1
     Curve moveCurveYByDistance;  ///< factor for that height, by the whole distance
     bool showCircleOnGround = false;
     float circleOnGroundRadius = 1;  ///< also the radius of the abilities that the shot starts there
 
-    bool collisionByVolumeEnabled = false;  ///< true: the shot hits everything in a box around it
+    bool collisionByVolumeEnabled = false;  ///< true: the shot also hits all fighters in a box around it
     glm::vec3 collisionByVolume{1};
     bool disableObstaclesCollision = false;     ///< true: the shot flies through walls
     bool disableDestroyAfterCollision = false;  ///< true: the shot flies on after hitting a fighter

@@ -14,7 +14,7 @@ struct DamageSupport {
     std::vector<ExecuteAdditionAbility> executeAbilityOnDamage;
     std::vector<std::shared_ptr<GameEvent>> damageEvent;
 
-    /// Returns whether the hit had an effect.
+    /// Returns false when the hit missed or was ignored. Even then, `executeAbilityOnDamage` is started.
     bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
                   float damageModificator = 1) const;
     /// Hits the target in the direction from the owner to `position`.

@@ -20,12 +20,13 @@ struct Emission {
 };
 NAMES(Emission::RotationSource, Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute)
 
-/// What happens to an ability's shots when its owner dies.
+/// What happens when an ability's owner dies before all shots are fired. StopEmission: no more are fired. Destroy: the
+/// flying ones end, too.
 enum class OwnerDieAction { Nothing, StopEmission, Destroy };
 NAMES(OwnerDieAction, Nothing, StopEmission, Destroy)
 
-/// Repeats the emissions `rounds` times. All emissions of a repeated round are fired at
-/// once: their own delays are ignored.
+/// Returns the emissions `rounds` times, with `delay` seconds between the rounds. From the second round on, all
+/// emissions of a round are fired at once: their own delays are ignored.
 inline std::vector<Emission> Repeated(const std::vector<Emission>& emissions, int rounds, float delay) {
     auto all = emissions;
     for (int round = 1; round < rounds; ++round)

@@ -31,7 +31,7 @@ class Enchanting {
 public:
     Enchanting(const AbilityExecution& run, IAbilityEnemy& actor);
     ~Enchanting();
-    /// Returns false when the fighter can't get the enchantment.
+    /// Returns false when the fighter can't get the enchantment, for example because he already has it.
     bool Begin();
     /// Undoes all changes except one: the fighter can still walk through walls and water,
     /// since he may be inside of them.

@@ -73,24 +73,27 @@ struct EnchantmentModule : DamageSupport {
     /// Health that the fighter gets for each dead enemy, in percent of the owner's full health.
     float vampirePercent = 0;
     bool extraLife = false;
-    float extraLifeHPPercent = 0;  ///< health of a fighter who got an extra life, as a part of the full health
+    float extraLifeHPPercent = 0;  ///< health after an extra life, as a part of the full health (0.5: half)
 
     std::vector<StatsModificator> stats;
     bool statsEnabledRules = false, statsEnabledHP = false;
-    /// The enchantment changes `stats` only while the owner's health is in this range, in percent of the full health.
+    /// If `statsEnabledRules` and `statsEnabledHP` are true, the enchantment changes `stats` only while the owner's
+    /// health is in this range, in percent of the full health.
     glm::vec2 statsEnabledHPRange{0, 100};
 
     bool useShield = false, shieldOnlyFromBoss = false;
     std::vector<ShieldItem> shieldItems;
 
     std::vector<ExecuteAdditionAbility> sideEffects;  ///< abilities that run as long as the enchantment
-    /// Start abilities when a fighter of the other side dies, or is hit.
+    /// Start `enemyDieActions` when a fighter of the other side dies, and `onHitActions` when one is hit. The event
+    /// source must be that side: `Enemy` for enchantments of the hero. Otherwise nothing happens.
     bool doOnEnemyDie = false, doOnHit = false;
     EventSide doOnDieEventSource = EventSide::Player, doOnHitEventSource = EventSide::Player;
     std::vector<ExecuteAdditionAbility> enemyDieActions, onHitActions;
 
     float ratePerTarger = 0;  ///< how often the fighter is hit per second; 0: only once
-    /// True: the enchantment ends when all enemies on the fighter's side are dead.
+    /// If both are true, the enchantment ends when all enemies of the fighter's original side are dead. So a charmed
+    /// enemy fights for the hero only while there are other enemies.
     bool stopExecuteRulesEnable = false, stopExecuteRuleWhenAllDead = false;
 
     EnchantmentModule() { damageType = DamageType::None; }

@@ -19,7 +19,7 @@ static bool IsOnSideOf(const AbilityExecution& run, const Component& fighter) {
     return !run.Owner || !attacker || attacker->BattleSide() == &run.Owner->BattleSide();
 }
 
-/// Starts the abilities with `fighter`, who has died or hit somebody, as their target.
+/// Starts abilities because `fighter` has died or has hit somebody. They can take him as their target.
 static void ExecuteAll(const std::vector<ExecuteAdditionAbility>& all, const AbilityExecution& run,
                        const Component& fighter) {
     glm::vec3 place = fighter.Owner().Position(), way = place - run.Owner->Position();

@@ -2,13 +2,13 @@
 
 #include "abilities/modules/EnchantmentModule.h"
 
-/// Factors for the effects of an enchantment. They come from its context, where the hero's
-/// gear and talents have set them.
+/// Factors for the effects of an enchantment, and `percentAddition`, which is added to the percentages of its shield.
+/// They come from the ability's context, where the hero's bonuses and his gear have set them.
 struct EnchantmentStrength {
     explicit EnchantmentStrength(const AbilityContext&);
     float all, percentAddition, heal, damage, attackSpeed;
 };
 
-/// Changes a fighter's stats. When the handle is disposed, the same amounts are subtracted again, even
-/// if the stats have changed since.
+/// Changes a fighter's stats. When the handle is disposed, these changes are reversed, but no others that were made
+/// meanwhile.
 Handle ChangeStats(const std::vector<StatsModificator>&, IAbilityEnemy&, const EnchantmentStrength&);

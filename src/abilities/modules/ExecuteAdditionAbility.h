@@ -9,9 +9,9 @@
 /// An ability that is started by an event of another ability, such as a hit, a death or the start of an enchantment.
 /// Each flag replaces a value of the context by the value that belongs to the event.
 struct ExecuteAdditionAbility {
-    bool switchTarget = false;       ///< the target becomes the fighter who was hit or has died
-    bool switchAttackSpawn = false;  ///< the start position becomes the place of the event
-    bool switchRotation = false;     ///< the rotation becomes the direction of the event
+    bool switchTarget = false;       ///< the target becomes the event's fighter, such as one who was hit
+    bool switchAttackSpawn = false;  ///< the ability starts where the event has happened
+    bool switchRotation = false;     ///< the ability is aimed in the event's direction, such as a bullet's flight
     bool switchDamage = false;       ///< the damage becomes that of the hit
     float percent = 100;             ///< chance to start the ability; some events ignore it
     float delay = 0;                 ///< in seconds; if 0, the ability starts at the end of the frame
@@ -24,7 +24,7 @@ struct ExecuteAdditionAbility {
            ability)
 };
 
-/// Entries without an ability are logged and left out.
+/// When content is read, entries without an ability are logged and left out.
 template <>
 struct Describe<std::vector<ExecuteAdditionAbility>> {
     static Type Make();

@@ -9,7 +9,8 @@ class EnemyAbilityEnemy : public FighterAbilityEnemy {
 public:
     bool AllowProcessAbilitiesAfterDie() const override { return false; }
     ::Matter Matter() const override { return enemy->Matter; }
-    /// If the enemy aims at no point, this returns its direction instead, so it must have turned to its target.
+    /// While the enemy aims at no point, this returns a direction, which callers take for a point. So an enemy whose
+    /// abilities use LookOn() must first aim, for example by turning to its target.
     glm::vec3 LookOn() const override { return enemy->Attack().lookOn.value_or(Owner().Forward()); }
 
     Signal<Ability&>& onAttack() override { return enemy->onAttack; }
@@ -29,6 +30,6 @@ private:
     Object& CentreMarker() const override;
     Object& SpawnMarker() const override;
 
-    Enemy* enemy = nullptr;  // on the same object, so both are destroyed together
+    Enemy* enemy = nullptr;  // a component of the same object, which is destroyed as a whole
     Signal<Ability&> baseAbilityChange;
 };

@@ -96,7 +96,7 @@ protected:
     bool Hold(const Ability&, int step);
     bool Release(const std::string& abilityId);
 
-    // On the same object, so all are destroyed together
+    // Components of the same object, which is destroyed as a whole, so these pointers stay valid
     Combat* combat = nullptr;
     Attacker* attacker = nullptr;
 

@@ -12,7 +12,7 @@ public:
 };
 
 /// Makes a hazard the owner of abilities. It can't be damaged or enchanted, and the hero is its only target. It has no
-/// attack power, so its abilities do fixed damage. Refs to it become empty as soon as its object is destroyed.
+/// attack power, so its abilities must do fixed damage. Refs to it become empty as soon as its object is destroyed.
 class ObstacleAbilityEnemy : public Destroyable, public IAbilityEnemy {
 public:
     /// Abilities start at the child object "marker-attack-spawn". Without `lookOnCalculate`, they go straight ahead.

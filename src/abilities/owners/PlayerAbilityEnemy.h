@@ -44,7 +44,7 @@ private:
     Combat* Aim() const override { return attack->Target(); }
     void Stun(bool stunned) override { movement->allowMove = !stunned; }
 
-    // On the same object, so all are destroyed together
+    // Components of the same object, which is destroyed as a whole, so these pointers stay valid
     PlayerAttack* attack = nullptr;
     PlayerMovement* movement = nullptr;
 

@@ -10,7 +10,7 @@ struct Haptic {
     static bool HapticSupported() { return Motor().supported; }
     static void Hap(HapticTypes type) { Motor().asked.Raise(type); }
 
-    /// A device with a vibration motor subscribes here.
+    /// The code for a device with a vibration motor sets `supported`, and subscribes to `asked`.
     struct DeviceMotor {
         bool supported = false;
         Signal<HapticTypes> asked;

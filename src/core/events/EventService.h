@@ -40,7 +40,7 @@ NAMES(CamShakeType, Default, Big)
 
 /// A walking fighter's foot has touched the ground.
 struct StepSoundEventData {
-    const std::string& owner;  ///< the fighter's name in the sound records
+    const std::string& owner;  ///< the enemy's name in the sound records; empty for the hero
     Object& source;
 };
 
@@ -74,14 +74,15 @@ public:
         Channel<const EnemySpawnData&> EnemyVisible;  ///< an enemy that the map contains joins the fight
         Channel<> LevelLoaded;                        ///< the map of the battle is complete
         Channel<const LevelCompleteData&> LevelSuccess;
-        Channel<const LevelCompleteData&> LevelFailed;                     ///< the player has lost or left the battle
-        Channel<const SectionData&> BeforeSectionChanged, SectionChanged;  ///< the hero has entered this section
-        Channel<const SectionData&> SectionClean;                          ///< all enemies are dead; the exit will open
+        Channel<const LevelCompleteData&> LevelFailed;  ///< the player has lost or left the battle
+        /// Both are published when the hero has entered this section, `BeforeSectionChanged` first.
+        Channel<const SectionData&> BeforeSectionChanged, SectionChanged;
+        Channel<const SectionData&> SectionClean;                 ///< all enemies are dead; the exit will open
         Channel<SectionResult, const SectionData&> SectionEnded;  ///< the hero left the section, or the level ended
         Channel<Object&> SectionGatesToggle;                      ///< this exit of a section opens or closes
         Channel<> ReviveAd;
         Channel<> ReviveGem;                 ///< the hero is revived for gems or for free
-        Channel<::Enemy&> BossSectionStart;  ///< the fight with this boss begins, the first one in its section
+        Channel<::Enemy&> BossSectionStart;  ///< a section with bosses begins; this is the first of them
         Channel<> BossSectionSuccess;        ///< all bosses of the section are dead
         Channel<const StepSoundEventData&> Step;
         Channel<const AbilityEventData&> AbilityExecuted, AbilityFinished;
@@ -116,9 +117,9 @@ public:
     struct Game {
         Channel<const PlayerDirectionEventData&> PlayerInputDirectionChanged;
         Channel<float> LoadingProgress;              ///< 0 to 1; a negative value hides the progress bar
-        Channel<const std::string&> LoadingFailed;   ///< the message for the player
+        Channel<const std::string&> LoadingFailed;   ///< the message for the player, or its term
         Channel<bool, LoadingProgressBar*> Loading;  ///< whether something is loading; the bar for it, or nullptr
     } Game;
 
-    Channel<> DebugClose;  ///< a command of the debug panel has run
+    Channel<> DebugClose;  ///< a command of the debug panel has run, so the panel closes
 };

@@ -20,7 +20,8 @@ struct Describe<EventData> {
     static Type Make();
 };
 
-/// An event that the content knows by its name. Anything can raise it; GameEventListeners in scenes respond to it.
+/// An event that content can name, such as "MeteorLands". Abilities and effects raise it. It can shake the camera;
+/// GameEventListeners in scenes respond to it, and code can subscribe.
 class GameEvent : public DisposableSO {
 public:
     enum class InternalEventType { None, ShakeDefault, ShakeBig };

@@ -10,8 +10,9 @@
 #include "core/pools/Pool.h"
 #include "core/pools/PoolPreset.h"
 
-/// Owns objects that stay when the scene changes but are reset then: pools, routines that belong to no object of a
-/// scene, and temporary objects. `Dispose()` destroys the context and everything that it owns.
+/// Owns what belongs to no scene: pools, routines and temporary objects. When the scene changes, all copies return to
+/// their pools and the temporary objects are destroyed, but the routines go on. `Dispose()` destroys the context and
+/// everything that it owns.
 class SOContext : public Component {
 public:
     static SOContext& Make(const std::string& label = "");

@@ -7,12 +7,13 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Runs actions later. At() and AfterRealtime() wait by the device's clock, and continue when the scene changes.
-/// AfterFrame() and the functions after it start routines, which count frames or seconds of the game. Disposing a
-/// handle cancels its action.
+/// Runs actions later, even if the scene has changed by then. At() and AfterRealtime() wait by the device's clock.
+/// AfterFrame() and the functions after it start routines, which wait for frames or for seconds of the game. Disposing
+/// a handle cancels its action.
 class Scheduler : public Component {
 public:
-    /// Creates the one Scheduler. The start of the game calls this first, so that its OnFrame runs first.
+    /// The only Scheduler, which is created at the first call. The game calls this as soon as it starts, so that the
+    /// OnFrame of the Scheduler runs before those of later scenes.
     static Scheduler& Instance();
 
     /// `targetTime` is a time as returned by TimeUtils::Now(). If it has passed, the action runs at once and the

@@ -20,8 +20,9 @@ public:
     static DateTime LocalToUTC(DateTime);
 
     static bool AreFallSameDay(DateTime first, DateTime second);
-    static bool AreFallingInSameWeek(DateTime first, DateTime second);  ///< a week begins on Sunday here
-    static bool PassedMidnight(double from);                            ///< whether `from` is on another local date
+    static bool AreFallingInSameWeek(DateTime first, DateTime second);  ///< weeks from Sunday to Saturday
+    /// Whether today is another local date than that of `from`.
+    static bool PassedMidnight(double from);
     /// Whether the local date has advanced since `from`. `localDay` is the LocalDay() that was saved together with
     /// `from`, or 0 in older saves. So `from` keeps the date that it had then, even if the time zone has changed since.
     static bool PassedMidnight(double from, int localDay);
@@ -31,13 +32,15 @@ public:
     static bool TimeIsToday(double time);  ///< whether `time` is on the present day in UTC
     static std::int64_t NextMidnight(double from);
 
-    /// Returns the local midnight after GetLastDayOfWeek(from), in UTC.
+    /// Returns when a first day of the week ends next: the local midnight after GetLastDayOfWeek(from), in UTC. Where
+    /// weeks begin on Sunday, that is the start of a Monday.
     static DateTime NextWeekStart(double from);
     /// The last day before `date` (never `date` itself) that is this weekday.
     static DateTime GetFirstDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
     static DateTime GetLastDayOfWeek(DateTime date, DayOfWeek firstDay = FirstDayHere());
     static DayOfWeek FirstDayHere();  ///< the first day of the week in the player's country
-    /// The next and the last time when this weekday and full hour begin or began in local time. Returned in UTC.
+    /// The next and the last time when it is this weekday and full hour in local time, returned in UTC. During that
+    /// hour, both return its start.
     static DateTime NextDayOfWeek(DayOfWeek, int fromHours);
     static DateTime PreviousDayOfWeek(DayOfWeek, int fromHours);
     static std::int64_t TotalMinutes(DateTime);
@@ -49,7 +52,7 @@ public:
     /// Like isTimeTrusted(), for the shop's gift only: also true if the tutorial or a reminder has led the player to
     /// the gift.
     static bool isTimeTrustedForGift();
-    /// The device's time, but at most ten minutes past the last network time.
+    /// The device's time if it is within ten minutes of the last network time, or else ten minutes after that.
     static DateTime trustedUTCNow();
     static void SetTrustedUTCNow(DateTime);
 

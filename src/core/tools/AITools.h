@@ -35,7 +35,7 @@ struct AITools {
     static glm::vec3 GetReachablePosition(const NavAgent&, const std::function<glm::vec3()>& position, int area,
                                           const Check& checks, int attempts);
 
-    /// Stops the agent where it is. Unlike SetStopped(), this lets it accept new destinations.
+    /// Removes the agent's destination. Unlike after SetStopped(true), it walks again as soon as it gets a new one.
     static void SilentStopAgent(NavAgent&);
     /// Returns a horizontal vector whose x and z are random between -1 and 1. It isn't normalised.
     static glm::vec3 GetRandomDirection();

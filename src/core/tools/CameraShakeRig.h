@@ -7,7 +7,7 @@
 /// Shakes the view of the arena.
 class CameraNoise : public Component {
 public:
-    float amplitude = 0;  ///< how far the view is shaken, in units of the arena
+    float amplitude = 0;  ///< width of the movement, in units of the arena
     float frequency = 1;
     void OnLateFrame() override;
 

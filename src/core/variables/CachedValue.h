@@ -2,7 +2,7 @@
 
 #include <functional>
 
-/// A value that is fetched when it is first needed, and again if it was destroyed since.
+/// A value that is fetched when it is first needed. While the result is null, it is fetched again each time.
 template <class T>
 class CachedValue {
 public:

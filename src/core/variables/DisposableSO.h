@@ -5,7 +5,7 @@
 
 #include "engine/world/Assets.h"
 
-/// An asset whose values are reset when the game restarts.
+/// An asset that loses its listeners when the debug panel resets the game.
 class DisposableSO : public Asset {
 public:
     virtual void Dispose() {}

@@ -2,10 +2,11 @@
 
 #include "engine/ui/controls/Button.h"
 
-/// Buttons that work only in a battle.
+/// The buttons of the debug panel that work only in a battle.
 class DebugBattleCommands : public Component {
 public:
-    /// The hero hits each living enemy once, with a damage as high as its health. The hits can miss.
+    /// The hero hits each living enemy once, with a damage as high as the enemy's health. An enemy survives if the hit
+    /// misses.
     static void KillAllOnSection();
 
     void OnStart() override;

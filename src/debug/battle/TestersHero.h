@@ -7,6 +7,6 @@ class Player;
 /// The hero of the running battle; nullptr outside a battle, and while its map is being built.
 Player* TestersHero();
 
-/// Places the hero just behind the exit, as if it had been walked through: the battle goes on in the next section,
-/// unless this is the last.
+/// Places the hero just behind the exit, as if the hero had walked through it, so that the battle goes on in the next
+/// section. Does nothing in the last section.
 Routine CarryHeroToNextSection();

@@ -7,7 +7,7 @@
 class DebugCommands : public Component {
 public:
     static void AddResources();
-    /// Adds one piece of every kind of gear, and receipts.
+    /// Adds one piece of every kind of gear, and receipts for upgrading gear.
     static void AddGears();
     /// Restarts the game as a new player. If the server can't delete the old state, nothing is deleted, and the log
     /// says so.

@@ -19,7 +19,7 @@ private:
     void SpawnConditionsButtons();
 
     Ref<Object> m_triggerButtonOriginal, m_conditionButtonOriginal;
-    std::vector<Ref<Object>> m_disposable;  // the rows of the page, which are destroyed when it is opened again
+    std::vector<Ref<Object>> m_disposable;  // the rows of the conditions; replaced each time the page is opened
     bool m_triggerSpawned = false;
 
 public:

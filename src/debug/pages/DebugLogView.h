@@ -12,7 +12,8 @@
 /// Formats messages of the log for the screen, with line numbers: "07 [WARN]: …".
 class LogLineFormat {
 public:
-    /// `between` separates the lines. For an error with a stack trace, the lines of ShortFrames() follow.
+    /// `between` separates the lines of the message. For an error with a stack trace, a line with its ShortFrames()
+    /// follows.
     std::string Write(LogLevel, std::string_view message, std::string_view stackTrace, std::string_view between);
     /// Shortens a stack trace: "[q/r:42] " for each "at p/q/r:42". Frames of the system are left out.
     static std::string ShortFrames(std::string_view stackTrace);

@@ -30,7 +30,8 @@ void DebugSettingsPage::OnCreate() {
     });
 }
 
-/// Saves a switch. It never throws, for example on a full disk: the event that calls it has more listeners to call.
+/// Saves a switch. An error, for example a full disk, is only logged: if it were thrown, the other listeners of the
+/// switch's event wouldn't be called.
 static void RememberSwitch(const char* key, bool on) try { Engine::Preferences().Set(key, int(on)); } catch (...) {
     Log::Caught(key);
 }

@@ -15,7 +15,8 @@ class DebugTestEnemy : public Component, public IDebugPanelEvents {
 public:
     void HandleLoadBtnClick();
     void HandleSearch(const std::string& text);
-    /// Loads the list of all enemies, once for all pages. The cached results of earlier searches aren't updated.
+    /// Loads the list of all enemies, which is kept for the rest of the run. Cached results of earlier searches aren't
+    /// updated.
     static Task<> LoadAllEnemies(std::function<void()> callback);
     void BuildEnemyList();
 

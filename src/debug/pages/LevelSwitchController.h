@@ -15,7 +15,8 @@ public:
     void PrevLevel();
     void NextLevel();
     void ChangeLevel(GameMode, int index);
-    /// Plays the level of this mode whose name is `mapName`, in lower case. Returns whether there is one.
+    /// Plays the level of this mode that is called `mapName`, which must be in lower case. Returns whether there is
+    /// one.
     bool TryFindMapInGameMode(GameMode, const std::string& mapName);
     void UpdateState();
 

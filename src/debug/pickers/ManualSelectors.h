@@ -16,7 +16,8 @@ public:
     bool completed = false;
 };
 
-/// For maps whose sections are all in the scene: chooses which variant of each is played.
+/// For maps whose sections are all objects of the scene, in several variants. The tester chooses one number, which
+/// holds for all sections.
 class ManualSceneVariantSelector : public ManualSelector {
 public:
     std::optional<int> Selected;  ///< the chosen variant; if empty, the game chooses
@@ -33,7 +34,7 @@ class ManualSectionSelector : public ManualSelector {
 public:
     using Slots = std::vector<Ref<MapItemSection>>;
 
-    /// The fixed sections that the tester hasn't chosen yet, in order.
+    /// The map's slots that still need a section, in order. The slots that belong to a pool are in `Pools`.
     Slots Sections;
     /// Each pool with those of its sections that the tester hasn't chosen yet.
     std::vector<std::pair<Ref<Object>, Slots>> Pools;

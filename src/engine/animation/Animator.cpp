@@ -16,7 +16,7 @@ void RegisterAnimation(Types& types) {
 
 // ---- parameters
 
-/// Creates the values when they are first used, since other components may set parameters before OnCreate().
+/// Creates the values of the parameters on first use, since other components may set one before the first frame.
 std::vector<float>& Animator::Values() {
     if (values.empty() && motions)
         for (auto& [name, parameter] : motions->parameters) values.push_back(parameter.initial);
@@ -110,7 +110,8 @@ void Animator::Step(Track& track, const Motions::States& states, float passed) {
     auto* before = track.state;
     int entries = track.entries;
     if (before != &single || (IsOver(track) && motions)) Choose(track, states);
-    if (!track.clip || track.state != before || track.entries != entries) return;  // a new state starts at time 0
+    // No time passes in the frame in which a state begins, so its clip is shown from time 0.
+    if (!track.clip || track.state != before || track.entries != entries) return;
     double from = track.time;
     track.time += passed * track.state->speed.Now(Values());
     if (!track.clip->loop) track.time = std::min(track.time, double(track.clip->length));
@@ -150,7 +151,8 @@ std::vector<Pose::Joint> Animator::Joints() const {
 
 // ---- events
 
-/// Calls the clip's events after `from`, up to and including `to`. An event may change the state or destroy the object.
+/// Calls the clip's events after `from`, up to and including `to`. If an event changes the state or destroys the
+/// object, the events after it aren't called.
 void Animator::CallEvents(Track& track, double from, double to) {
     auto clip = track.clip;
     int entries = track.entries;
@@ -160,9 +162,11 @@ void Animator::CallEvents(Track& track, double from, double to) {
         for (auto& event : clip->events) {
             double at = event.at + double(loop) * clip->length;
             if (at <= from || at > to) continue;
+            track.time = at;  // if the event ends the state, Leave() calls the later ones that are `always` called
             Call(event);
             if (track.entries != entries || IsGone()) return;
         }
+    track.time = to;
 }
 
 static Value ArgumentOf(const Clip::Event& event) {

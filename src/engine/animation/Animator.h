@@ -4,8 +4,8 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Plays the animations of a body. The events of a clip are called exactly once, even if the body isn't drawn or a
-/// frame is long, since attacks depend on them. Unknown parameters are 0, and setting them has no effect.
+/// Plays the animations of a body. A clip never skips an event that it passes, even if the body isn't drawn or a frame
+/// is long, since attacks depend on events. Unknown parameters are 0, and setting them has no effect.
 class Animator : public Component {
 public:
     void Set(std::string_view parameter, float value);  ///< for a flag: 1 is on, 0 is off
@@ -39,7 +39,7 @@ public:
 
     const ::Pose& Pose() const { return base.clip ? base.clip->At(float(base.time)) : ::Pose::AtRest(); }
     Bend Whole() const;
-    /// All joints that aren't at rest, including `whole`, interpolated to the exact time.
+    /// All joints that aren't at rest, including `whole`. Unlike those of Pose(), they change in every frame.
     std::vector<::Pose::Joint> Joints() const;
 
     void OnLateFrame() override;

@@ -16,8 +16,8 @@
 ///       - {at: 0.45, whole: {squash: 1.2, move: [0, 0, 0.3]}, leftArm: {turn: [70, 0, 0]}}
 ///       - {at: 0.8}
 ///
-/// The movement runs smoothly through the poses, and a joint that one of them doesn't name is at rest there. `whole` is
-/// the body as one piece, around the point between its feet.
+/// The movement runs smoothly through the poses. Joints that a pose doesn't name return to rest in it, unless the clip
+/// is `sparse`. `whole` is the body as one piece, around the point between its feet.
 class Clip : public Asset {
 public:
     /// Calls a method of the components beside the animator. `text`, unless empty, is its argument.
@@ -34,7 +34,7 @@ public:
 
     float length = 0;
     bool loop = false;
-    bool sparse = false;  ///< a joint moves only between the poses that name it, and otherwise keeps still
+    bool sparse = false;  ///< a pose doesn't affect the joints that it doesn't name, instead of returning them to rest
     std::vector<Event> events;
     std::vector<Moment> poses;
 
@@ -43,7 +43,7 @@ public:
     static constexpr float StepsPerSecond = 20;
     const Pose& At(float time) const;
     Bend Whole(float time) const;
-    /// All joints that the clip moves, including `whole`, interpolated to the exact time.
+    /// All joints that aren't at rest, including `whole`. Unlike those of At(), they change in every frame.
     std::vector<Pose::Joint> Joints(float time) const;
 
     void OnLoad() override;
@@ -51,8 +51,8 @@ public:
     FIELDS(Clip, length, loop, sparse, events, poses)
 
 private:
-    /// The curves of one joint, one for each of the ten numbers of its Bend. The curve of a number that never changes
-    /// is empty.
+    /// The curves of one joint, one for each of the ten numbers of its Bend. The curve of a number that is at rest in
+    /// all poses is empty.
     struct Path {
         std::string joint;
         Curve numbers[10];

@@ -13,10 +13,10 @@ struct Bend {
     glm::vec3 move{0};
     glm::vec3 turn{0};  ///< rotation in degrees
     glm::vec3 scale{1};
-    float opacity = 1;  ///< only has an effect on a canvas
+    float opacity = 1;  ///< only for the widgets that a Timeline moves; bodies ignore it
 
     bool operator==(const Bend&) const = default;
-    /// Returns this bend and another one combined.
+    /// Adds the moves and turns of two bends, and multiplies their scales and opacities.
     Bend With(const Bend&) const;
 };
 

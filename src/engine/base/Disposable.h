@@ -9,8 +9,8 @@ class IDisposable {
 public:
     virtual ~IDisposable() = default;
     virtual void Dispose() = 0;
-    /// Called when the owner is destroyed. From now on nothing may call the owner, not even a signal that is being
-    /// raised.
+    /// Called instead of Dispose() when the owner is destroyed. The owner must not be called any more, not even by an
+    /// event that is just being published.
     virtual void DisposeWithOwner() { Dispose(); }
 };
 

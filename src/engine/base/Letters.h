@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// These functions only change or match the letters a to z, which is enough for names and codes.
+// These functions know upper and lower case only for the letters a to z, which is enough for names and codes.
 
 std::string LowerCase(std::string_view);
 std::string UpperCase(std::string_view);

@@ -6,7 +6,7 @@
 
 enum class LogLevel { Info, Warning, Error };
 
-/// The game's log. Messages are printed to the terminal, or passed to a listener (tests, the debug panel).
+/// The game's log. Messages are printed to the terminal, or passed to the listener that a test has set.
 class Log {
 public:
     static void Info(std::string_view text) { Write(LogLevel::Info, text); }

@@ -6,8 +6,8 @@
 #include "engine/base/Disposable.h"
 #include "engine/base/Log.h"
 
-/// An event that calls its listeners at once, in the order in which they subscribed. A listener may subscribe,
-/// unsubscribe, raise the signal again or destroy its owner. Listeners that subscribe during a call are first called
+/// An event. Raise() calls the listeners immediately, in the order in which they subscribed. A listener may subscribe,
+/// unsubscribe, raise the signal again or destroy its owner. Listeners that subscribe during Raise() are first called
 /// the next time.
 template <class... Args>
 class Signal {

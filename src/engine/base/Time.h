@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-/// The clocks of the game. All waiting and movement depends on them, so calling Advance() controls the time of the
-/// game.
+/// The clocks of the game. All waiting and movement depends on them and not on the device's clock, so tests can play
+/// minutes within a second.
 class Time {
 public:
     float scale = 1;  ///< speed of the game's clock; 0 stops it

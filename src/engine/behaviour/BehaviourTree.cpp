@@ -42,7 +42,7 @@ void BehaviourTree::OnEnable() {
 
 void BehaviourTree::OnDisable() {
     Stop();
-    // Routines of a scene that is put aside continue later, but those of ended tasks must not.
+    // The routines of a hidden scene continue when it is shown again. Those of this tree must not, as their tasks end.
     if (HiddenScene::Holds(Owner())) EndRoutines();
 }
 

@@ -31,7 +31,8 @@ private:
 
     std::shared_ptr<Behaviour> behaviour;
     std::unique_ptr<TreeNode> root;
-    std::vector<std::unique_ptr<TreeNode>> retired;  // replaced trees, whose tasks may still be running
+    // Replaced trees. They are deleted in the next frame, since a task may call SetBehaviour() for its own tree.
+    std::vector<std::unique_ptr<TreeNode>> retired;
     bool running = false;
 
 public:

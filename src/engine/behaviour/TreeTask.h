@@ -8,7 +8,7 @@ class BehaviourTree;
 enum class TaskStatus { Inactive, Failure, Success, Running };
 
 /// A leaf of a behaviour tree: an action, or a condition to check. Its FIELDS are the parameters in the tree's file.
-/// Each tree has its own instance of a task, whose members keep their values until the task runs again.
+/// Each tree has its own instance of a task, whose members aren't reset when the task starts again.
 class TreeTask {
 public:
     using Family = TreeTask;

@@ -100,8 +100,8 @@ static float SingleOf(double number) {
     return float(number);
 }
 
-/// The unknown names of enumerators that were read since the start. The enumeration's number for each name is
-/// `firstForeign` plus its index in this list.
+/// The unknown names of enumerators that were read since the start. A field keeps such a name as a number:
+/// `firstForeign` plus the name's index in this list.
 static std::vector<std::string>& ForeignNames() {
     struct Names {
         std::vector<std::string> all;
@@ -109,7 +109,7 @@ static std::vector<std::string>& ForeignNames() {
     return EngineLocal<Names>().all;
 }
 constexpr std::int64_t firstForeign = 1'000'000;
-constexpr std::size_t mostForeignNames = 100;  // far more than any version of the game has
+constexpr std::size_t mostForeignNames = 100;  // one more is an error: no newer version of the game adds so many
 
 static std::int64_t ForeignNumber(const std::string& name) {
     auto& names = ForeignNames();
@@ -182,7 +182,8 @@ static void ReadList(const Value& from, void* to, const Type& type, Reading& how
     auto& items = from.AsList();
     if (how.onProblem && type.element().name == "asset") return ReadAssetList(items, to, type, how);
     type.reset(to);
-    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);  // adds all first, as adding may move the others
+    // Adds all items before it reads any: adding may move the others, but `how.bindings` keep addresses inside them.
+    for (std::size_t i = 0; i < items.size(); ++i) type.add(to);
     for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);
 }
 

@@ -22,7 +22,8 @@ struct Reading {
     std::function<void(std::string)> onProblem;
     /// Called for each unknown or duplicate key, unless `strict` is set. The last value of a duplicate key is used.
     std::function<void(std::string)> onPassedOver;
-    /// How often onPassedOver may still be called. It is limited, since each call searches the whole document.
+    /// How often onPassedOver may still be called. Further keys aren't reported, since each call searches the whole
+    /// document.
     int mostPassedOver = 100;
     /// Set for documents without line numbers (JSON): messages then contain the path from this root to the value.
     const Value* root = nullptr;
@@ -45,7 +46,7 @@ private:
 
 struct Writing {
     bool enumsAsNumbers = false;
-    bool emptyTextIsNull = false;  ///< writes empty text fields as null; an optional text is null if it has no value
+    bool emptyTextIsNull = false;  ///< writes an empty std::string field as null, but not an empty std::optional one
 };
 
 /// Reads a value into a described object. Fields that the document doesn't contain keep their value.
@@ -66,7 +67,7 @@ Value Write(const T& from, const Writing& how = {}) {
     return WriteFrom(&from, TypeOf<T>(), how);
 }
 
-/// Copies every described field, including those that C++ wouldn't copy.
+/// Copies every described field, even if its type can't be copied by C++, such as a std::unique_ptr.
 void CopyFields(void* to, const void* from, const Type&);
 
 /// Sets one field by its path, such as "misc.gemRevives". Throws if a part of the path isn't a field.

@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr std::size_t deepest = 200;         // lists and maps within each other; the game's own documents stay below 30
-constexpr std::size_t mostValues = 500'000;  // limits YAML: a few lines with references can stand for billions
+constexpr std::size_t deepest = 200;         // deeper nesting is an error; the game's own documents stay below 30
+constexpr std::size_t mostValues = 500'000;  // larger YAML is an error: with references, a few lines can mean billions
 
 /// Builds the value while the parser reads the text. It isn't recursive, so deep nesting can't overflow the stack.
 struct JsonReader : nlohmann::json_sax<nlohmann::json> {
@@ -104,7 +104,7 @@ void AppendText(std::string& out, std::string_view text) {
             out += "\\t";
         else if (c == '\r')
             out += "\\r";
-        else if (c < 0x20 || c == brokenCharacter)  // an invalid byte would make the text unreadable
+        else if (c < 0x20 || c == brokenCharacter)  // an invalid byte is replaced: parsers would refuse the text
             out += fmt::format("\\u{:04x}", int(c));
         else
             out += from.substr(0, from.size() - text.size());

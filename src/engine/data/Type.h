@@ -41,7 +41,7 @@ struct Type {
     std::size_t size = 0;
     bool isSigned = true;
 
-    // Functions of all kinds of types: set an object to its initial value; copy an object
+    // For all kinds of types: set an object to its initial value; copy an object. Is nullptr if C++ can't do that.
     void (*reset)(void*) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;
 
@@ -250,7 +250,7 @@ std::string NameOf(E value) {
     return std::to_string(std::int64_t(value));
 }
 
-/// Returns false for a number that is no enumerator, as a save may contain one.
+/// Returns false for a number without an enumerator. A save from a newer version of the game may contain such a number.
 template <class E>
     requires std::is_enum_v<E>
 bool IsEnumerator(E value) {
@@ -272,7 +272,8 @@ bool IsEnumerator(E value) {
 #define DESCRIBED_METHOD(method) {#method, ::described::Caller<&DescribedSelf::method>::Call},
 #define DESCRIBED_ENUMERATOR(name) {#name, std::int64_t(DescribedEnum::name)},
 
-/// Lists the fields that content, saves and overrides may set. Use it in a public part of the class, below the fields.
+/// Lists the fields that are read from content and saves, and written to saves. Use it in a public part of the class,
+/// below the fields.
 #define FIELDS(Class, ...) DESCRIBED_RECORD(Class, (Class), __VA_ARGS__)
 /// FIELDS for a class whose base class has FIELDS, too.
 #define FIELDS_WITH_BASE(Class, Base, ...) DESCRIBED_RECORD(Class, (Class, Base), __VA_ARGS__)

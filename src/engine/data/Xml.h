@@ -37,8 +37,8 @@ private:
     pugi::xml_node_struct* node;
 };
 
-/// An XML document in UTF-8 or UTF-16. The encoding is detected from the bytes; the declared one is ignored. The bytes
-/// must exist as long as the document.
+/// An XML document in UTF-8 or UTF-16. The encoding is detected from the bytes, even if the document declares the other
+/// one. The bytes must exist as long as the document.
 class XmlDocument {
 public:
     XmlDocument(std::string_view bytes, std::string_view name);

@@ -98,7 +98,7 @@ void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour 
 void Batch::Image(const std::shared_ptr<Picture>& shown, const Rect& to, Colour tint, const Rect& part) {
     glm::vec2 from = ToPixels(to.at), across = transform * glm::vec3(to.size.x, 0, 0),
               down = transform * glm::vec3(0, to.size.y, 0);
-    glm::vec2 ownAcross(across.x < 0 ? -part.size.x : part.size.x, 0);  // negative for a mirrored picture
+    glm::vec2 ownAcross(across.x < 0 ? -part.size.x : part.size.x, 0);  // original width; negative if it is mirrored
     if (glm::distance(across, ownAcross) < 0.01f && glm::distance(down, {0, part.size.y}) < 0.01f) {
         from = glm::round(from);
         across = ownAcross;
@@ -129,8 +129,8 @@ void Batch::Sliced(const std::shared_ptr<Picture>& shown, const Rect& to, glm::v
         }
 }
 
-/// Draws a picture with the effects. The renderer can only multiply its colours, so its grey and its white copy are
-/// drawn over it.
+/// Draws a picture with the batch's effects. The renderer can only multiply colours, so a grey and a white copy of the
+/// picture are drawn over it: the stronger the effect, the more opaque they are.
 void Batch::Show(const std::shared_ptr<Picture>& shown, const Patch& patch, Colour tint) {
     if (effects.white < 1 && effects.saturation > 0) Put(shown, patch, tint);
     if (effects.white < 1 && effects.saturation < 1) Put(shown->Grey(), patch, Fade(tint, 1 - effects.saturation));
@@ -153,8 +153,9 @@ static void PutDots(Raster& raster, SDL_Texture& texture, const glm::mat3x2& toP
 
 namespace {
 
-/// The positions at which one side of a patch is cut into triangles. `length` is that of the side, in pixels. A rotated
-/// patch gets a border of one pixel that fades out, where it reaches the edge of the picture.
+/// Divides a patch into columns or rows, to draw it as triangles. `length` is its width or height in pixels. If the
+/// patch is rotated, a border of one pixel that fades out is added at the edges of the picture, but not between its
+/// parts.
 struct Cuts {
     Cuts(float length, float begin, float end, bool isTurned) {
         const float half = std::min(0.5f / std::max(length, 1.f), 0.5f), under = half * (end - begin);
@@ -165,7 +166,7 @@ struct Cuts {
         if (fadesOut) all[count++] = {1 + half, end, 0};
     }
     struct Cut {
-        float place;  // from 0 to 1 along the side, or just outside for the border
+        float place;  // from 0 to 1 on the patch, or just outside for the border
         float onPicture, opacity;
     };
     Cut all[4];

@@ -58,10 +58,10 @@ public:
     /// them.
     float detail = 1;
     Effects effects;
-    /// From now on, draws only inside this rectangle of pixels, or everywhere if it is empty.
+    /// From now on, draws only inside this rectangle of pixels, or everywhere if there is none.
     void SetClip(const std::optional<Rect>&);
 
-    /// Fills the whole target with one colour, at once.
+    /// Fills the whole target with one colour immediately. What is collected at the moment is drawn over it later.
     void Clear(Colour);
     /// Draws everything collected so far.
     void Flush();

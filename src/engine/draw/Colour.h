@@ -4,8 +4,8 @@
 
 #include "engine/data/Type.h"
 
-/// A colour with red, green, blue and opacity from 0 to 1. Content writes "#rrggbb", "#rrggbbaa" or a name of the
-/// theme.
+/// A colour with red, green, blue and opacity from 0 to 1. Content writes "#rrggbb", "#rrggbbaa" or the name of a
+/// colour in the theme.
 struct Colour {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Colour&) const = default;

@@ -29,7 +29,7 @@ public:
     void Draw(Batch&, const Rect& box, Colour tint = {}) const;
 
     /// Returns one of the outermost groups of the drawing as an icon, or nullptr if no group has this id. If the group
-    /// is smaller than the drawing, its attribute `data-box="left top width height"` has its area.
+    /// is smaller than the drawing, its attribute `data-box="left top width height"` gives its area.
     std::shared_ptr<Icon> Group(const std::string& id) const;
     /// Returns the icon in other colours.
     std::shared_ptr<Icon> Recoloured(const std::function<Colour(Colour)>&) const;

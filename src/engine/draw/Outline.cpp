@@ -40,7 +40,7 @@ Outline RoundedRect(const Rect& rect, float radius, float scale) {
 
 Outline Hull(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB, float scale) {
     float apart = glm::distance(a, b);
-    if (apart <= std::abs(radiusA - radiusB) + 0.01f)  // if so, one circle is inside the other
+    if (apart <= std::abs(radiusA - radiusB) + 0.01f)  // one circle is inside the other, so only the larger one counts
         return radiusA > radiusB ? Ellipse(a, glm::vec2(radiusA), scale) : Ellipse(b, glm::vec2(radiusB), scale);
     float heading = std::atan2(b.y - a.y, b.x - a.x);
     float half = std::acos(std::clamp((radiusA - radiusB) / apart, -1.f, 1.f));  // half the angle of the arc around b

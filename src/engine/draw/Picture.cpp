@@ -117,9 +117,10 @@ const std::shared_ptr<Picture>& Picture::White() {
         for (auto& dot : dots) dot |= 0xffffff;
         return white = FromDots(dots, size);
     }
-    // The white copy is made by drawing only this picture's opacity onto white. Reading its pixels back would be slow.
+    // Draws only this picture's opacity onto white: the colour stays that of the target, and the opacity becomes that
+    // of the picture. Reading the pixels back from the graphics card would be slow.
     const auto shapeAlone =
-        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,  // for the colour
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ZERO, SDL_BLENDOPERATION_ADD);
     white = Target(size, [&](SDL_Renderer& onto) {
         SDL_SetRenderDrawColor(&onto, 255, 255, 255, 0);

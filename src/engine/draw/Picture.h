@@ -46,7 +46,7 @@ public:
     /// Returns the pixels in the format of FromDots(). If there is a graphics card, this only works for a `Written`
     /// picture.
     std::vector<std::uint32_t> Read() const;
-    /// Copies of this picture: in shades of grey, and completely white. Created when first needed.
+    /// Copies of this picture with the same opacity: in shades of grey, and all white. Created when first needed.
     const std::shared_ptr<Picture>& Grey();
     const std::shared_ptr<Picture>& White();
     /// How many pictures were created since the program began. While nothing on the screen changes, the number must not

@@ -16,7 +16,7 @@ CapsuleEdge::CapsuleEdge(glm::vec2 a, float radiusA, glm::vec2 b, float radiusB)
       radiusA(radiusA),
       radiusB(radiusB) {
     float square = glm::dot(along, along), less = radiusA - radiusB;
-    isCircle = square <= less * less + 1e-4f;  // true if one circle is inside the other
+    isCircle = square <= less * less + 1e-4f;  // one circle is inside the other, so only the larger one counts
     if (isCircle) {
         if (radiusB > radiusA) this->a = b, this->radiusA = radiusB;
         return;
@@ -44,8 +44,8 @@ void Pixels::Glow(glm::vec2 centre, glm::vec2 radii, Colour colour) {
     });
 }
 
-/// The average colour of half-covered pixels. Transparent pixels get this colour, too, since it becomes visible when
-/// the picture is stretched.
+/// The average colour of half-covered pixels. Transparent pixels get this colour, too, since stretching the picture
+/// mixes them into its edges.
 static Colour ColourOfEdges(const std::vector<Colour>& dots) {
     Colour sum{0, 0, 0, 0};
     for (auto& dot : dots)

@@ -45,7 +45,7 @@ static glm::ivec2 SizeOnDisplay() {
 static bool IsOpenGlInSoftware() {
     using GetString = const char* (*)(unsigned);
     auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
-    const char* drawnBy = get ? get(0x1f01) : nullptr;  // the value of GL_RENDERER
+    const char* drawnBy = get ? get(0x1f01) : nullptr;  // 0x1f01 is GL_RENDERER
     return drawnBy && (std::strstr(drawnBy, "llvmpipe") || std::strstr(drawnBy, "softpipe"));
 }
 
@@ -61,7 +61,8 @@ static SDL_Renderer* NewRenderer(SDL_Window& window) {
 }
 
 void Screen::OpenWindow() {
-    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());  // the desktop names the game as keeping the screen on
+    // The desktop can show this name to the player, as that of the program that keeps the screen on.
+    SDL_SetHint(SDL_HINT_APP_NAME, Engine::Game().name.c_str());
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw Error(fmt::format("No window can be opened: {}", SDL_GetError()));
     // If there is no display, SDL would open an invisible window.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {

@@ -92,8 +92,8 @@ private:
     std::shared_ptr<SDL_Surface> memory;
     std::shared_ptr<SDL_Renderer> renderer;
     glm::vec2 size{420, 914};
-    Rect seen{{0, 0}, size};  // the picture's area in the window, stretched during resizing
-    int framesToRest = 0;     // until all is painted again for a new size of the window
+    Rect seen{{0, 0}, size};  // area of the window to which the picture is stretched, until it is painted for it
+    int framesToRest = 0;     // frames until all pictures are painted for the window's new size
     int picturesLeft = 0;
     bool limitsPictures = true, closed = false, focused = true, minimised = false, shown = false;
 };

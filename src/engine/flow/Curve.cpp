@@ -15,7 +15,7 @@ Curve::Curve(std::vector<Point> given) : points(std::move(given)), slopes(points
     slopes.back() = SlopeBetween(points[points.size() - 2], points.back());
     for (std::size_t i = 1; i + 1 < points.size(); ++i) {
         float before = SlopeBetween(points[i - 1], points[i]), after = SlopeBetween(points[i], points[i + 1]);
-        // At its highest and lowest points, the curve has the slope 0.
+        // The slope is 0 at the highest and lowest points, so that the curve doesn't go beyond them.
         slopes[i] = before * after <= 0 ? 0 : 2 * before * after / (before + after);
     }
 }

@@ -15,8 +15,8 @@ static float Bounce(float left) {
     return 1 - (height * t * t + 0.984375f);
 }
 
-/// Computes the "In" form of a family. The families have the order of the enumerators. Within an "InOut" form
-/// (`doubled`), Elastic and Back swing a little wider.
+/// Computes the "In" form of an ease. `family` is 0 for Quad, 1 for Cubic and so on, in the order of the enumerators.
+/// `doubled` is set for an "InOut" form, in which Elastic swings more slowly and Back goes further.
 static float In(int family, float t, bool doubled) {
     switch (family) {
         case 0:

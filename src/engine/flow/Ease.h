@@ -2,7 +2,8 @@
 
 #include "engine/data/Type.h"
 
-/// How the speed of an animation changes over its duration. Elastic and Back go beyond the end value and return to it.
+/// How the speed of an animation changes over its duration. Elastic and Back go beyond the start value ("In") or the
+/// end value ("Out"), and return to it.
 enum class Ease {
     Linear,
     InQuad,

@@ -69,8 +69,8 @@ private:
 /// Refers to a running routine, to end it or to wait for it with `co_await handle`.
 using RoutineHandle = std::shared_ptr<Strand>;
 
-/// Runs routines, and ends them when it is destroyed. Components are owners, and so are objects that live longer than a
-/// scene.
+/// Runs routines, and ends them when it is destroyed. Components are owners, and so are some modules that live longer
+/// than a scene.
 class RoutineOwner {
 public:
     RoutineOwner() = default;

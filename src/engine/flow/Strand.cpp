@@ -20,7 +20,8 @@ void Strand::Dispose() {
     if (IsOver()) return;
     state = State::Ended;
     auto self = weak_from_this().lock();
-    if (leaf && !inside) DestroyFrame();  // a task without a leaf hasn't reached its first wait yet
+    // A coroutine can't be destroyed while it is running. A new task has no leaf while it runs to its first wait.
+    if (leaf && !inside) DestroyFrame();
     for (auto& waiter : std::exchange(waiters, {})) waiter->Step(waiter->leaf);
 }
 

@@ -44,7 +44,9 @@ public:
     void LogUnheard();
 
     RoutineOwner* owner = nullptr;
-    bool logsAtOnce = false;  ///< logs an unawaited error at once (routines), not when the last handle goes (tasks)
+    /// Logs an error that nobody awaits as soon as it happens. This is set for routines. The error of a task is logged
+    /// when its last handle is dropped, since somebody may await it until then.
+    bool logsAtOnce = false;
 
 private:
     friend class Routines;

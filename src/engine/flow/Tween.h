@@ -38,7 +38,7 @@ public:
     Tween& Pause();
     Tween& Play();
     void Kill();      ///< ends the tween at its current value
-    void Complete();  ///< jumps to the end value, and makes all calls that were due until then
+    void Complete();  ///< jumps to the end, and calls OnComplete and all remaining functions of a Sequence
     bool IsRunning() const { return state && !state->IsGone() && !state->reached; }
     float Length() const { return state ? float(state->Length()) : 0; }  ///< in seconds, with delay and repetitions
     operator Handle() const { return state; }

@@ -10,16 +10,16 @@
 /// 0.
 float Swing(float part, int halfSwings, float elasticity);
 
-/// For TweenOf::Beside: moves the value suddenly by `by`, then lets it swing back and forth and fade out, with
-/// `vibrato` half swings a second. If `elasticity` is 0, the value never swings to the other side.
+/// For TweenOf::Beside: swings the value back and forth by up to `by`, with decreasing strength and `vibrato` half
+/// swings a second. If `elasticity` is 0, the value never swings to the other side.
 template <class T>
 std::function<T(float)> PunchBy(T by, float seconds, int vibrato = 10, float elasticity = 1) {
     int halfSwings = std::max(2, int(float(vibrato) * seconds));
     return [=](float part) { return by * Swing(part, halfSwings, elasticity); };
 }
 
-/// For TweenOf::Beside: a shake that fades out and changes its direction `vibrato` times a second. `randomness`, 0 to
-/// 90, is how much the axes differ.
+/// For TweenOf::Beside: a shake that fades out and changes its direction `vibrato` times a second. `randomness` is how
+/// much its strength varies: 0 is not at all, 90 is down to nothing.
 template <class T>
 std::function<T(float)> ShakeBy(T strength, float seconds, int vibrato = 10, float randomness = 90) {
     int count = std::max(2, int(float(vibrato) * seconds));

@@ -16,7 +16,7 @@ public:
     bool IsDown() const { return down; }
     bool WasPressed() const { return pressed; }    ///< true if the pointer was pressed in this frame
     bool WasReleased() const { return released; }  ///< true if the pointer was released in this frame
-    bool IsRepeat() const { return repeat; }       ///< whether the last press was at least the second of a double click
+    bool IsRepeat() const { return repeat; }  ///< whether the last press was the second of a double click, or later
     float Wheel() const { return wheel; }
 
     bool IsHeld(std::string_view key) const { return held.contains(key); }

@@ -60,7 +60,8 @@ float NavAgent::RemainingDistance() const {
     if (!crowdAgent || !found) return glm::length(Flat(destination - Owner().Position()));
     float distance = 0;
     glm::vec3 at = Vector(crowdAgent->npos);
-    for (int i = 0; i < crowdAgent->ncorners; ++i) {  // the crowd only keeps the next few corners of the path
+    // The crowd only keeps the next few corners of the path. The rest is estimated as a straight line.
+    for (int i = 0; i < crowdAgent->ncorners; ++i) {
         glm::vec3 corner = Vector(&crowdAgent->cornerVerts[i * 3]);
         distance += glm::distance(at, corner);
         at = corner;

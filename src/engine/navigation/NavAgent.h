@@ -13,10 +13,11 @@ public:
     float stoppingDistance = 0;
 
     bool IsOnMesh() const;
-    /// Sets where to walk from the next frame on. Nothing changes if the destination is the same as before.
+    /// Sets where to walk from the next frame on. Nothing changes if the agent is already on its way to the same point.
     void SetDestination(glm::vec3);
     glm::vec3 Destination() const { return destination; }
-    /// Moves the object to the nearest position on the navigation mesh, and removes the destination.
+    /// Moves the object at once to the point on the navigation mesh that is nearest to the given one. Removes the
+    /// destination.
     void Warp(glm::vec3);
     /// Whether the agent was told to stop. It keeps its path, and can continue later.
     bool IsStopped() const { return stopped; }

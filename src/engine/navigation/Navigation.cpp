@@ -18,7 +18,8 @@ static constexpr int mostAgents = 256, mostCorners = 64, mostPolygons = 256;
 /// How many agents get a new path in each frame. There is a limit because all enemies follow the hero: whenever he
 /// moves, many need a new path.
 static constexpr int pathRequestsPerFrame = 16;
-/// The greatest distance of a point from the mesh, along each axis. Within it, the nearest point on the mesh is used.
+/// Points up to this far from the mesh, along each axis, are moved to the nearest point on it. For points farther away,
+/// no path is found.
 static constexpr glm::vec3 nearby{2, 3, 2};
 
 void RegisterNavigation(Types& types) {

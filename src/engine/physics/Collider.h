@@ -48,7 +48,7 @@ private:
     glm::vec3 centre{0};
 
     Ref<Mover> mover;  // the character or rigid body to which this belongs, found in OnEnable()
-    ::Shape placed;    // the shape that queries currently use
+    ::Shape placed;    // the shape that queries use: that of the last CatchUp() of Physics
     btDbvtNode* leaf = nullptr;
     int number = 0;  // colliders are numbered in the order of their creation
     bool moved = false, movedSinceStep = false;

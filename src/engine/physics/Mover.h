@@ -10,7 +10,8 @@ class Mover {
 public:
     virtual ~Mover() = default;
     virtual Object& Body() const = 0;
-    /// Whether solid colliders stop this mover. Collisions are only reported for movers that are stopped.
+    /// Whether solid colliders can stop this mover. Two solid colliders only report a collision if one of them belongs
+    /// to such a mover.
     virtual bool IsStopped() const = 0;
     /// Called when a wall or floor nearby has changed, since the mover may have been standing on it or leaning against
     /// it.

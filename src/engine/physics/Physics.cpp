@@ -130,7 +130,8 @@ struct Way {
 
 }  // namespace
 
-/// Calls `visit` for all colliders on the way. When `visit` finds a hit, it may shorten `length`.
+/// Calls `visit` for all colliders on the way. When `visit` finds a hit, it may shorten `length`, so that colliders
+/// behind the hit are skipped.
 template <class Visit>
 static void Along(const btDbvtNode* node, const Way& way, float& length, const Visit& visit) {
     if (!way.Crosses(node->volume, length)) return;

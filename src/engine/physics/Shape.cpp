@@ -115,7 +115,7 @@ std::optional<Touch> Sweep(Shape moving, glm::vec3 direction, float length, cons
     glm::vec3 start = moving.centre;
     float gone = 0;
     Touch touch{};
-    for (int i = 0; i < 32; ++i) {  // each round moves as far as is certainly possible
+    for (int i = 0; i < 32; ++i) {  // each round moves the shape as far as it certainly can without touching
         touch = Nearest(moving, other);
         float approach = -glm::dot(direction, touch.normal);
         if (approach < 1e-3f) return {};

@@ -166,7 +166,8 @@ void Script::Frames(double seconds) {
     }
 }
 
-/// Restarts the game. The new engine continues with the time and the random numbers of the old one.
+/// Restarts the game. The new engine starts at the time of the old one. Its random numbers depend on those of the old
+/// one, so that each run of the script gives the same result.
 void Script::Restart() {
     if (!startAgain) throw Error("this script can't restart the game");
     auto time = Engine::Time().WallClock();

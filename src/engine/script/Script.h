@@ -19,7 +19,7 @@ class Object;
 ///     press Play 1.5                    # holds the finger on it for 1.5 seconds
 ///     drag 0.5,0.2 0.5,0.6 1.5          # from one point to another in 1.5 seconds
 ///     drag Tile1 RingLeft 0.3 0.6       # from object to object; first holds it for 0.6 seconds
-///     hold Right 2
+///     hold Right 2                      # holds a key for 2 seconds
 ///     type Search "yeti"                # replaces the text of an input field
 ///     wait 0.5
 ///     expect scene Main within 3
@@ -47,7 +47,8 @@ public:
     /// `startAgain` must end the running engine and return the new one.
     End Run(Engine&, std::function<Engine&()> startAgain = {});
 
-    /// A command that the game adds to scripts. It gets the words after its name, and runs as many frames as it needs.
+    /// The game can add commands to scripts. A command gets the words after its name, and runs as many frames as it
+    /// needs.
     using Words = std::vector<std::string>;
     using Command = std::function<void(Script&, const Words&)>;
     static void Add(const std::string& name, Command);
@@ -56,7 +57,7 @@ public:
     void Do(const Words& line);
     void Frames(double seconds);
     double Played() const { return double(frames) / 60; }  ///< how many seconds the script has played
-    /// If set, called instead of Engine::Frame for each frame, for code that checks or measures frames.
+    /// If set, called for each frame, for code that checks or measures frames. It must call Engine::Frame itself.
     std::function<void(Engine&)> step;
 
 private:

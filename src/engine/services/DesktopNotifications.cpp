@@ -63,7 +63,7 @@ int DesktopNotifications::Schedule(const Notification& notification, const std::
 void DesktopNotifications::CancelAll() {
     waiting.clear();
     if (!bus) return;
-    Listen();  // a click on a notification may have opened the window: handle it first
+    Listen();  // a click on a notification may have opened the window: handle it before forgetting `shown`
     for (auto& [id, payload] : std::exchange(shown, {})) {
         auto call = CallOf("CloseNotification");
         dbus_message_append_args(call.get(), DBUS_TYPE_UINT32, &id, DBUS_TYPE_INVALID);

@@ -14,7 +14,8 @@ static float FadeStep(float seconds) {
 
 int Mixer::Play(std::shared_ptr<const Recording> recording, Tone tone, bool loop, float fadeIn, std::string_view name) {
     std::lock_guard lock(mutex);
-    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;  // loops begin with echoes of their end, which would click
+    // Loops always fade in. They begin with echoes of their end, which would click.
+    float step = fadeIn > 0 || loop ? FadeStep(fadeIn) : 0;
     voices.push_back({++lastNumber, name, std::move(recording), tone, loop, step > 0 ? 0.f : 1.f, step});
     return lastNumber;
 }

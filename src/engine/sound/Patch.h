@@ -20,9 +20,11 @@ struct PatchLayer {
     float fall = 0;                     ///< how fast the volume then falls: to 1/e of its value, so many times a second
     float release = 0.01f;              ///< seconds in which the voice fades out after its length
     float volume = 1;
-    float side = 0;                        ///< direction of the voice: -1 is left, 1 is right
-    float width = 0;                       ///< semitones between two copies, one left and one right; 0: no copies
-    glm::vec2 ring{0, 0};                  ///< modulation by a second sine: multiple of the pitch, and strength
+    float side = 0;   ///< direction of the voice: -1 is left, 1 is right
+    float width = 0;  ///< semitones between two copies, one left and one right; 0: no copies
+    /// Only for a Sine: a second sine modulates it. The pitch of the second as a multiple of the first, and its
+    /// strength.
+    glm::vec2 ring{0, 0};
     glm::vec2 vibrato{0, 0};               ///< changes of the pitch: how many a second, and by how many semitones
     std::vector<float> lowPass, highPass;  ///< frequencies of the filters, in Hz
 

@@ -24,9 +24,9 @@ struct Sound : Patch {
     /// has a fitting value.
     std::string choose;
     OrderedMap<std::string, std::string> among;
-    OrderedMap<std::string, float> pitchBy;                    ///< semitones by which a parameter of 1 raises the pitch
-    OrderedMap<std::string, std::vector<glm::vec2>> volumeBy;  ///< volume as a function of a parameter, by points
-    OrderedMap<std::string, float> during;                     ///< the volume while a state has this value
+    OrderedMap<std::string, float> pitchBy;                    ///< parameters, and the semitones that a value of 1 adds
+    OrderedMap<std::string, std::vector<glm::vec2>> volumeBy;  ///< parameters; each has points [value, volume]
+    OrderedMap<std::string, float> during;                     ///< values of states, and the volume while one is set
 
     FIELDS_WITH_BASE(Sound, Patch, like, volume, pitch, vary, fade, reach, atMost, apart, music, starts, stops, choose,
                      among, pitchBy, volumeBy, during)

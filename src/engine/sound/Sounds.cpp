@@ -111,8 +111,8 @@ static std::int64_t IdOf(const Object* object) {
     return object ? object->Id() : 0;
 }
 
-/// Follows `choose` until it finds a sound with samples. If the switch has no fitting value, returns the last sound
-/// that was reached.
+/// Follows `choose` to the sound that must be played. If a switch has no fitting value, returns the last sound that was
+/// reached.
 const KnownSound* Sounds::Choose(const KnownSound& sound, std::int64_t on) const {
     if (sound.choose.empty()) return &sound;
     auto* chosen = sound.among.Find(soundVariables.Switch(sound.choose, on));
@@ -262,7 +262,7 @@ void Sounds::Advance() {
     for (std::size_t i = playing.size(); i-- > 0;) {
         auto& sounding = playing[i];
         if (sounding.heard->loop && sounding.onId != 0 && !(sounding.on && sounding.on->IsActive())) {
-            End(sounding, 0.1f);  // the object was destroyed or returned to its pool
+            End(sounding, 0.1f);  // the object was destroyed, or switched off, for example by its pool
         } else if (sounding.voice) {
             auto tone = ToneOf(sounding);
             if (std::exchange(sounding.tone, tone) != tone) mixer.Change(sounding.voice, tone);

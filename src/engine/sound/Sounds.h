@@ -18,8 +18,8 @@ class SoundBook;
 struct KnownSound;
 
 /// Plays all sounds of the game. Sounds are started by name, on an object or without one. Switches, parameters and
-/// states tell them what is happening in the game: see Circumstances. If there is no sound device, sounds start and end
-/// as usual, but can't be heard.
+/// states tell them what is happening in the game: see SoundVariables. If there is no sound device, sounds start and
+/// end as usual, but can't be heard.
 class Sounds {
 public:
     Sounds();

@@ -24,7 +24,7 @@ public:
     int quality = 3, frameRate = 60;
     static std::string_view QualityName(int quality);
     std::string GraphicsName() const;
-    /// The graphics memory in megabytes. Desktops don't report it, so this is assumed to be enough.
+    /// The graphics memory in megabytes. Desktops don't report it, so this assumes enough for the best quality.
     int GraphicsMemory() const { return 2048; }
 
     /// ToLocal() and ToUtc() convert times in milliseconds since 1970. In spring, the hour that clocks skip becomes the

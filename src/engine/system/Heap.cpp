@@ -14,7 +14,7 @@ void Heap::GiveBack() {
 }
 
 void Heap::WarmUp() {
-    if (__has_feature(address_sanitizer)) return;  // the sanitizer's heap rarely reuses freed memory
+    if (__has_feature(address_sanitizer)) return;  // no use: the sanitizer's heap rarely reuses freed memory
     constexpr std::size_t count = 8, size = 1 << 20, page = 4096, turns = 24;
     static std::size_t turn = 0;
     turn = (turn + 1) % turns;

@@ -99,8 +99,8 @@ std::size_t Http::Transfer::OnBody(char* data, std::size_t, std::size_t size, vo
     return size;
 }
 
-/// Notes whether bytes were sent or received since the last call. Doesn't count while connecting, which has its own
-/// limit.
+/// Notes when bytes were last sent or received. The time of connecting doesn't count, since it has its own limit. Also
+/// updates `request.progress`.
 void Http::Transfer::Watch() {
     curl_off_t started = 0, down = 0, up = 0, expected = 0;
     long head = 0;
@@ -157,7 +157,7 @@ void Http::Begin(std::shared_ptr<Transfer> transfer) {
     transfers.push_back(std::move(transfer));
     int running;
     curl_multi_perform(curl, &running);
-    curl_multi_perform(curl, &running);  // sends the request now if already connected to a near server
+    curl_multi_perform(curl, &running);  // once more: after connecting to a near server, this already sends the request
 }
 
 void Http::End(Transfer& transfer, std::string error) {
@@ -166,7 +166,7 @@ void Http::End(Transfer& transfer, std::string error) {
     long status = 0;
     curl_easy_getinfo(transfer.easy, CURLINFO_RESPONSE_CODE, &status);
     transfer.answer.status = int(status);
-    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else keeps the status line
+    if (!error.empty() || status < 400) transfer.answer.error = std::move(error);  // else the status line is the error
     transfer.done = true;
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Visual.h"
 
-/// The root object of a part of the interface. It covers the whole screen, is 1,080 units wide, and has its origin in
-/// the middle.
+/// A part of the interface that covers the whole screen. By default it is 1,080 units wide. Its origin is in the
+/// middle. A canvas inside another one only sets the `order` of its objects.
 class Canvas : public Visual {
 public:
     static constexpr glm::vec2 reference{1080, 1920};
@@ -13,7 +13,7 @@ public:
     int order = 0;
     float match = 0;  ///< 0: the canvas is always 1,080 units wide; 1: always 1,920 units high
 
-    /// Returns the pixels of the screen in a unit.
+    /// Returns how many pixels of the screen a canvas unit has.
     float ScaleFactor() const;
     /// False if this canvas is inside another one.
     bool IsRoot() const;

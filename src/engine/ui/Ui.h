@@ -20,8 +20,8 @@ public:
 
     Layouts layouts;
     Pointer pointer;
-    /// Cached pictures of panels that aren't changing at the moment.
-    Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};  // all pictures together may use 24 MB
+    /// Cached pictures of panels that aren't changing at the moment. Above 24 MB, those used longest ago are removed.
+    Cache<PanelLook::Key, std::shared_ptr<Picture>> panels{24 << 20};
 
     void Add(Canvas&);
     void Remove(Canvas&);

@@ -48,9 +48,8 @@ public:
 
     /// Draws the graphic inside `box`. Coordinates are canvas units, y down; the upper left corner is at 0, 0.
     virtual void Draw(Batch&, const Rect& box, float opacity) = 0;
-    /// How far the graphic may draw beyond its rectangle. If it is farther than this from the visible area, it isn't
-    /// drawn.
-    /// all.
+    /// How far the graphic may draw beyond its rectangle. If its rectangle is farther than this from the visible area,
+    /// the graphic isn't drawn.
     virtual float Overhang() const { return 400; }
 
     FIELDS(Graphic, colour, hits)
@@ -82,7 +81,7 @@ public:
     FIELDS(EffectGroup, saturation, white, blur)
 };
 
-/// Hides the parts of its children that are outside of its rectangle.
+/// Hides the parts of its object and of all children that are outside of its rectangle. They can't be touched either.
 class Mask : public Visual {
 public:
     void Enter(DrawState& around) override {

@@ -4,7 +4,7 @@
 #include <type_traits>
 #include <vector>
 
-/// Base class for everything that may be destroyed while a Ref still refers to it: objects, components and contexts.
+/// Base class for everything that may be destroyed while a Ref still refers to it, such as objects and components.
 class Destroyable {
 public:
     Destroyable();

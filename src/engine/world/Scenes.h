@@ -15,7 +15,7 @@ class Scene {
 public:
     const std::string& Name() const { return name; }
     const std::vector<Object*>& Roots() const { return roots; }
-    /// False if all root objects are inactive, because the scene was loaded in advance or put aside.
+    /// False if all root objects are inactive, because the scene was loaded in advance or is hidden by HiddenScene.
     bool IsShown() const;
 
 private:

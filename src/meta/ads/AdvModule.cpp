@@ -101,7 +101,8 @@ double AdvModule::MillisecondsToCooldown(const std::string& name) const {
     auto placement = OrFallback(name);
     auto now = TimeUtils::Now();
     if (!AvailableToday(placement)) {
-        // After the player has travelled west, it may be an earlier date again, whose views are used up already.
+        // After the player has travelled west, the local date can be before that of the last session. The views of
+        // these days are used up already, so the player must also wait for their end.
         int usedUp =
             std::clamp(m_economyData.lastSessionDay - TimeUtils::LocalDay(double(now)), 0, TimeUtils::daysBetweenZones);
         return double(TimeUtils::NextMidnight(double(now)) - now) + usedUp * 24 * 3'600'000.;
@@ -111,7 +112,8 @@ double AdvModule::MillisecondsToCooldown(const std::string& name) const {
     return std::max(0.0, cooldown - (double(now) - double(saved.lastShowTime)));
 }
 
-/// Unless `drawAnew` is set, the last random result is used.
+/// Whether the random chance of the placement allows the ad. Without `drawAnew`, no random number is drawn, and the
+/// last result of CanShow() counts.
 bool AdvModule::PassesChance(const std::string& placement, bool drawAnew) const {
     double chance = GetAdPlaceBalanceData(placement).canShowChance;
     if (chance == 0) return true;

@@ -49,7 +49,7 @@ public:
 
 private:
     void FollowDays();
-    bool CheckPassedMidnight();  ///< returns whether a new day has begun since the last call
+    bool CheckPassedMidnight();  ///< returns true on a new day, or if the clock was ahead before
     void RewardedVideoAvailableChanged(bool available);
     void RecalculatePlacementAvailable(const std::string& placement);
 

@@ -64,8 +64,8 @@ public:
     /// Returns nullptr when the hero isn't lagging.
     std::shared_ptr<LaggingHeroData> GetLaggingHeroData(const std::string& targetHero) const;
     static LaggingHeroData GetLaggingData(const std::string& heroName, const std::string& competitorName);
-    /// The highest level that the hero can reach with the parts that the player has. Levels cost no
-    /// parts, so it is the current level.
+    /// In spite of its name, returns the hero's current level. Levels cost no parts, so the player's parts can't raise
+    /// it.
     static int TheoryMaxLevelByParts(const std::string& heroName);
 
     // For the debug panel, which can override conditions
@@ -84,7 +84,7 @@ private:
     bool CheckUnique(const ShopItemBalanceData&) const;
 
     const EconomyBalanceData& economy;
-    // True while a reward is rolled, which can check the conditions of the item again.
+    // Prevents an endless recursion: some conditions roll the reward of an item, which can check its conditions again.
     mutable bool isRollingForCheck = false;
     std::function<std::vector<std::string>()> getBoughtHeroes;
     std::map<std::string, bool> overrides;

@@ -67,7 +67,8 @@ bool ConditionChecker::CheckAnyLaggingHero(std::shared_ptr<LaggingHeroData>& fou
     return found != nullptr;
 }
 
-/// If the player doesn't have the hero, this leaves `found` as an earlier criterion has set it.
+/// Whether the hero is lagging. If the player doesn't have him, a lagging hero that an earlier criterion has found is
+/// enough.
 bool ConditionChecker::CheckLaggingHero(const std::string& hero, std::shared_ptr<LaggingHeroData>& found) const {
     if (IsBought(hero)) found = GetLaggingHeroData(hero);
     return found != nullptr;
@@ -82,7 +83,7 @@ static std::string HeroOfReward(const ShopContext& context, const ShopItemBalanc
     return pieces ? pieces->targetHero : "";
 }
 
-/// Whether no regular special offer that is available now has parts of the same hero.
+/// Whether no regular special offer that is available now has parts of the same hero as this item.
 bool ConditionChecker::CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceData& item) const {
     if (!shop.context || std::exchange(isRollingForCheck, true)) return true;
     struct Rolling {
@@ -106,7 +107,7 @@ static Currency GetCurrency(const ShopItemBalanceData& item) {
     return item.price.coins > 0 ? Currency::Soft : item.price.gems < 1 ? Currency::Free : Currency::Hard;
 }
 
-/// Whether none of today's deals is paid in the same currency.
+/// Whether none of today's deals is paid in the same currency as this item.
 bool ConditionChecker::CheckUnique(const ShopItemBalanceData& item) const {
     return !shop.context || std::ranges::none_of(ShopOffers::CurrentRolledDailyDeals(*shop.context),
                                                  [&](auto* deal) { return GetCurrency(*deal) == GetCurrency(item); });

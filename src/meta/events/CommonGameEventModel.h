@@ -2,7 +2,7 @@
 
 #include "core/time/TimeUtils.h"
 
-/// The duration between two time stamps. It is a double, because a damaged save can contain any stamp.
+/// The duration between two time stamps. A damaged save can contain any stamp, so an integer could overflow here.
 using EventSpan = std::chrono::duration<double, std::milli>;
 
 inline EventSpan TimeSince(std::int64_t stamp) {

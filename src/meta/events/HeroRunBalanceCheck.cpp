@@ -46,7 +46,8 @@ static std::vector<std::string> FaultsOfEventWorld(const Settings& data, int wor
     for (auto& [rowWorld, threshold, prize] : rows) {
         if (rowWorld != world) continue;
         auto note = [&, at = threshold](auto& fault) { faults.push_back(fmt::format("at {}, {}", at, fault)); };
-        // The index of a section starts at 0, and the player can't go beyond the last one.
+        // The player gets a reward when the index of his section reaches the threshold. The first section, 0, is too
+        // early for a reward, and the last one is `sections - 1`.
         if (sections > 0 && (threshold < 1 || threshold >= sections)) note("out of reach");
         if (threshold < std::exchange(before, threshold)) note("out of order");
         for (auto& fault : FaultsOfPrize(prize)) note(fault);

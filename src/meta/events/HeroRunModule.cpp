@@ -35,7 +35,8 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
-    // No rewards have been loaded yet, so IsFresh() finds none that are unclaimed.
+    // No rewards have been loaded yet, so IsFresh() finds none that are unclaimed. At the start of the game, a new
+    // event thus replaces the last one's record even if its rewards weren't claimed.
     if (commonModel.IsActive() && !IsFresh()) BeginRecord();
     CreateHeroModels();
     Subscribe();

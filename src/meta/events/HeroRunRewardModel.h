@@ -24,8 +24,8 @@ struct HeroRunRewardModel {
     std::function<ClaimRewardResult()> Claim;
     mutable Picture Icon{[] { return nullptr; }};
     ::CommonRewardModel CommonRewardModel{std::vector<RewardElementBalanceData>()};
-    int MaxSection = 0;  ///< number of the section that unlocks the reward
-    int World = 0;       ///< which part of the list of rewards it belongs to
+    int MaxSection = 0;  ///< index of the section that the player must reach to get the reward
+    int World = 0;       ///< part of the track where the reward is shown; 0 is the first
 
     bool IsDefault() const { return !Claim; }
     bool IsClaimed() const { return GetIsClaimed(); }

@@ -30,7 +30,7 @@ public:
 
     void LuckySpinDrop(glm::vec3 position);
     /// Opens the wheel. `onRouletteOverCallback` is called when the wheel has closed or couldn't open. After its own
-    /// animation, it must call `then`.
+    /// animation, it must call `then`, which hides the pickup.
     void OnLuckySpinCollidePlayer(std::function<void(Callback then)> onRouletteOverCallback);
 
     /// The settings for the current section, or nullptr if the game mode has none.

@@ -8,7 +8,7 @@
 #include "engine/physics/Collider.h"
 
 /// The pickup of the lucky spin. It falls from the sky, and opens the wheel when the hero touches it or leaves the
-/// section. The same object is used for all battles. It moves in real time.
+/// section. The same object is used for all battles. It moves in real time, even while the game is paused.
 class LuckySpinWorldModel : public Component {
 public:
     using Callback = std::function<void()>;

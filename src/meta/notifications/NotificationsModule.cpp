@@ -33,7 +33,7 @@ void NotificationsModule::OnPause(bool paused) {
 
 // ---- Calculating times
 
-/// The time that many hours after the last local midnight.
+/// Today at this hour, in local time. 24 is the coming midnight, 33 is tomorrow at 9.
 static DateTime TodayAt(hours hour) {
     return TimeUtils::LocalToUTC(floor<days>(TimeUtils::UTCToLocal(TimeUtils::NowDateTime())) + hour);
 }

@@ -63,7 +63,7 @@ void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
 void DefaultLevelCompleteView::CollectOpenResult() {
     if (!open) return;
     EndRoutines();
-    // Answer() takes into account whether the player has watched an ad.
+    // If the player has already watched the ad that doubles the reward, Answer() is `collectX2`.
     auto* popup = Engine::Scenes().FindFirst<LevelEndPopup>();
     OnChoice(popup ? popup->Answer() : AfterLevelCompleteAction::collect, *open);
 }

@@ -68,7 +68,7 @@ public:
     void Apply() override;
 };
 
-/// Several chests are merged, and opened, as one.
+/// Chests with the same name are merged into one item. Apply() opens only one chest, whatever `count` is.
 class ChestRewardData : public RewardItem<ChestRewardData> {
 public:
     ChestRewardData(LootBox model, int count) : model(std::move(model)), count(count) {}

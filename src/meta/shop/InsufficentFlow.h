@@ -9,7 +9,7 @@ struct InsufficentFlow {
     static std::shared_ptr<IInsufficentPopupOpener> GetInsufficentPopupOpener(ShopItemType, int amount);
     static std::shared_ptr<IInsufficentPopupOpener> GetOneItemOpener(ShopItemType, int amount);
 
-    /// The first item of the shop that gives at least `amount` and can be bought, or nullptr.
+    /// The first item on sale that gives at least `amount`, or nullptr. The player may be unable to pay for it.
     static ShopItem GetSufficentShopItem(ShopItemType, int amount);
     static bool IsShopItemSufficent(ShopItemType, int amount, const ShopItemModelBase&);
     static bool IsShopItemAvailable(const ShopItemModelBase&);

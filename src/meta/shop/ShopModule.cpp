@@ -150,7 +150,8 @@ void ShopModule::UpdateShop(const std::vector<ShopItem>& also) {
     RemoveBoughtExtra();
     UpdateNotExistList();
     UpdateExistModels(also);
-    // Needed because the flags of the items don't change with a price, or when the shop is unlocked.
+    // Otherwise, the count is only updated when a flag of an item changes. That doesn't happen when an item becomes
+    // free, or when the shop is unlocked.
     RecalculateFreeItemsCount();
     ScheduleUpdate();
     if (GetStateHash() == before) return;

@@ -46,7 +46,7 @@ public:
     void UpdateShop();
     void OnOpenShop();  ///< called each time the tab of the shop is shown
     void RecalculateFreeItemsCount();
-    std::vector<double> PlannedRefreshes() const;  ///< time stamps with at least one second between them
+    std::vector<double> PlannedRefreshes() const;  ///< time stamps when items change, at least a second apart
 
     std::string GetAllModelsLog() const;
     void LogAllModels() const;

@@ -47,7 +47,7 @@ void ShopModule::PurchaseIntent(const std::string& id, PurchaseCallback callback
     auto item = FindItem(id);
     if (!item) throw Error("the shop has no item \"" + id + "\"");
     if (!CanBuy(*item)) {
-        // For more coins, the player still couldn't buy an item that isn't available, or that he has bought today. So
+        // Even with more coins, the player couldn't buy an item that isn't available, or that he has bought today. So
         // he isn't told that he lacks coins.
         bool isForSale = item->AvailableModel.exist.Value() && !item->AvailableModel.purchased.Value();
         auto reason = item->AvailableModel.GetCantBuyReason();

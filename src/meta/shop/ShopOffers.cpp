@@ -14,7 +14,8 @@ using Rolls = OrderedMap<std::string, ShopItemCoolDownStartData>;
 
 constexpr int offerPlaces = 2;
 constexpr std::size_t preBoostersADay = 3, dealsADay = 2;
-// Time stamps for items that were skipped when one was chosen. They are never treated as times of today.
+// Saved instead of the current time for items that can't be used today. These times are never today, so the items don't
+// count as offered.
 constexpr std::int64_t giftPassedOver = 0, dealPassedOver = 800 * 253'402'300'799;
 
 template <class Test>

@@ -3,8 +3,8 @@
 #include "core/events/ReactiveProperty.h"
 #include "meta/shop/ShopContext.h"
 
-/// Chooses what the shop offers today: up to two special offers, the daily gift, pre-boosters and daily deals. No item
-/// is repeated before all others of its kind have been offered. If there are too few, the shop offers less or nothing.
+/// Chooses what the shop offers today. Up to two special offers are chosen by their priority. The gift, pre-boosters
+/// and daily deals are chosen at random, and none is repeated before all others of its kind have been offered.
 class ShopOffers {
 public:
     using Record = ShopItemBalanceData;
@@ -13,12 +13,13 @@ public:
     ReactiveProperty<bool> m_shopOpened;  ///< whether the player has unlocked the shop
     const ShopContext& Context() const { return context; }
 
-    /// Fills `notExistItems` with all offers and deals, except those that are available now.
+    /// Fills `notExistItems` with all items of the categories SpecialOffers and DailyDeals, except the special offers,
+    /// the gift and the pre-boosters that were chosen for today.
     void UpdateNotExistList();
 
     Records CurrentSpecialOffers();
-    /// The number of free places for special offers. The place of an offer stays occupied until the
-    /// midnight after its planned end, even if it has ended early.
+    /// How many special offers can be shown, including those that are running. If an offer ends early, for example
+    /// because it was bought, no other one takes its place until the midnight after its planned end.
     int CurrentOfferSlotCount();
 
     Record* CurrentGift();  ///< nullptr while the network time isn't known
@@ -26,8 +27,8 @@ public:
     Records CurrentDailyDeals();
     static Records CurrentRolledDailyDeals(const ShopContext&);
     static bool CanUseDailyDeal(const ShopContext&, const Record&);
-    // Chooses a random item that hasn't been offered in this round. When all have been offered, starts a new round,
-    // unless `recursive` is true. Returns nullptr if there is no item.
+    // Chooses a random item that hasn't been offered in this round. If there is none, starts a new round and tries
+    // again, but only once: `recursive` is true for the second try. Returns nullptr if that fails, too.
     static Record* RollGiftItem(const Records& gifts, ShopData&, bool recursive = false);
     static Record* RollPreBoosterItem(const Records& preBoosters, ShopData&, bool recursive = false);
     static Record* RollDailyDealItem(const Records& dailyDeals, ShopData&, bool recursive = false);

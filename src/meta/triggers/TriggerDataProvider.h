@@ -10,6 +10,7 @@ struct TriggerBalanceData;
 struct TriggerDataProvider {
     /// Returns nothing if the trigger must not be fired now.
     static std::optional<TriggerData> Check(const TriggerBalanceData&);
-    /// The first hero who has enough parts for a higher level. Nothing if the player has already upgraded a hero.
+    /// The first hero who has enough parts for a higher level. Nothing if the player has already upgraded a hero. As
+    /// long as levels cost no parts, TheoryMaxLevelByParts() finds no such hero, so this always returns nothing.
     static std::optional<TriggerData> CheckFirstUpgrade();
 };

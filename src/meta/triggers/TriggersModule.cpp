@@ -14,7 +14,8 @@
 
 using Trigger = TriggerBalanceData;
 
-/// The first trigger for which `asks` is true. It is either a member of the trigger, or a function that gets it.
+/// The first trigger that belongs to an event. `asks` is either the member of TriggerBalanceData that must be set for
+/// this event, or a function that gets the trigger.
 template <class Asks>
 const std::pair<const std::string, Trigger>* TriggersModule::First(Asks asks) const {
     for (auto& entry : economy.triggers)

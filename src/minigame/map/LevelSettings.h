@@ -15,7 +15,8 @@ public:
     static inline Ref<LevelSettings> Instance;
 
     std::string PresetName;
-    std::vector<ViewDataSequence> PlayUpgradeSequence;  ///< the squad's looks: at first, after one win, and so on
+    /// The looks of the player's squad: at first, after one win, and so on.
+    std::vector<ViewDataSequence> PlayUpgradeSequence;
     RozizuzuZizizod::LevelPreset LevelPreset;
 
     void Init();

@@ -30,7 +30,7 @@ public:
 
 private:
     std::shared_ptr<Template> LROriginal;
-    std::shared_ptr<Template> oneWaySign;  // the sign that is placed halfway along each one-way road
+    std::shared_ptr<Template> oneWaySign;  // the sign that shows the direction of a one-way road, near its middle
     float shadowWidth = 0.3f;
     std::optional<Minigames::Tools::PrimitivePool<LineView>> lrPool;
 

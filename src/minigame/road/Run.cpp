@@ -16,8 +16,8 @@ RozizuzuZizizodRunResultData Run::With(RozizuzuZizizodRunData data) {
     return LoadScene(GameService::RunData);
 }
 
-/// Unloads the scene in the next frame, before the caller checks whether that is done. So no frame is drawn between the
-/// mini-game and what follows it.
+/// Unloads the scene in the next frame, just before the caller checks whether that is done. Otherwise one frame would
+/// show neither the mini-game nor what follows it.
 static std::function<bool()> BeginUnloading(const std::string& name) {
     Scheduler::AfterFrame(
         [name] {

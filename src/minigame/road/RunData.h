@@ -15,7 +15,7 @@ struct RozizuzuZizizodRunData {
         bool IsSFXOn, IsHapticOn;
     } MediaSettings = {};
     int SceneNum = 0;  ///< the level to play, as an index in `Run::Scenes`
-    /// Plays a random one of `Run::Scenes` instead; despite its name, even the first.
+    /// Plays a random level instead of `SceneNum`. Despite the name, that can also be the first level.
     bool IsRandomExceptFirst = false;
 };
 

@@ -18,7 +18,7 @@ struct Constants {
 
 struct GameEvents {
     Channel<RoadNode&> OnAfterFight;  ///< published when a move has ended, with or without a fight
-    Channel<RoadNode&> OnMoveEnd;     ///< published when the squad has arrived and is ready to fight
+    Channel<RoadNode&> OnMoveEnd;     ///< published when the player's squad has reached a node, before it fights for it
     Channel<RoadNode&> OnMoveStart;
     Channel<bool> OnGameEnd;  ///< published with true if the player has won
 };
@@ -27,7 +27,7 @@ struct GameEvents {
 using RoadMap = std::vector<std::pair<Ref<RoadNode>, Ref<StickmansParty>>>;
 
 struct GamePlay {
-    bool InputBlocked = false;  ///< true while a squad moves
+    bool InputBlocked = false;  ///< true while the player's squad moves or fights; it can't be sent to a node then
     RoadMap Map;
 };
 

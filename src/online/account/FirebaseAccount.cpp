@@ -93,7 +93,9 @@ Task<> FirebaseAccount::Initialize() {
     try {
         co_await NewAuthLogic();
         co_await LoadUser();
-        if (Runtime::IsCreated()) CheckFirstOpenTime();  // the game may have started before the player was signed in
+        // A game that started before the sign-in has reported the player's first start without a user. So it is
+        // reported again.
+        if (Runtime::IsCreated()) CheckFirstOpenTime();
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));
     }
@@ -122,7 +124,7 @@ Task<> FirebaseAccount::NewAuthLogic() {
     }
     auto user = *kit.Current();
     LogAuth(fmt::format("User <color=white>{}</color>", user.id));
-    TokenRefused();  // a token that was fetched in the meantime belongs to an anonymous user
+    TokenRefused();  // a token fetched during the sign-in belongs to an anonymous user
     co_await GetAPIToken();
     if (kit.Current()->id != user.id) throw Error("the server gives the user no token");
     LogAuth("got a token");
@@ -136,7 +138,7 @@ void FirebaseAccount::SetUserId() {
     AdsStats::HostedAnalytics().SetUser(userId);
 }
 
-/// Sets the id of the signed-in user, and reads his node in the database and his private record.
+/// Sets the id of the signed-in user and the user's node in the database, and reads the user's private record.
 Task<> FirebaseAccount::LoadUser() {
     SetUserId();
     privateUserState = co_await GetPrivateUserStateFromRemoteConfig(userId);

@@ -27,7 +27,7 @@ public:
         std::string path;
         explicit operator bool() const { return database != nullptr; }
     };
-    static constexpr int maxTokenLifetime = 3590;  ///< in seconds of network time
+    static constexpr int maxTokenLifetime = 3590;  ///< seconds of network time after which a new token is fetched
 
     static inline std::string userId;  ///< empty while nobody is signed in
     static inline DatabaseRef userDatabaseRef;

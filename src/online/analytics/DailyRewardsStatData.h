@@ -8,7 +8,7 @@
 
 /// The data of a daily reward that are reported to analytics. Empty fields aren't reported.
 struct DailyRewardsStatData {
-    std::string id;  ///< number of the progression, from 1
+    std::string id;  ///< number of the series of daily rewards, from 1
     double day = 0;  ///< number of the day, from 1
     double coins = 0, gems = 0, keys = 0;
     std::string chest;

@@ -16,7 +16,7 @@ struct StatParam {
     StatParam(std::string name, double number);
 
     std::string Name;
-    std::string Value;  ///< the value as text, always with a decimal point
+    std::string Value;  ///< the value as text; a fraction has a decimal point in any language
     const ::Value& GetParameter() const { return m_parameter; }
 
 private:
@@ -28,7 +28,7 @@ using StatParams = std::vector<StatParam>;
 class IStatService {
 public:
     virtual ~IStatService() = default;
-    /// Sets functions that are called for each event.
+    /// Sets the functions that are called for each event, to report the player's properties and id with it.
     virtual void SetDataFuncs(std::function<Value::Map()> getUserProps, std::function<std::string()> getUserId) = 0;
     virtual void ReportRevenue(const std::string& productId, double usdPrice, const std::string& receipt,
                                const std::string& receiptSignature) = 0;

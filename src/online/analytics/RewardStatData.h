@@ -16,6 +16,6 @@ struct RewardStatData {
     /// needs the classes of these rewards.
     static RewardStatData Of(const std::vector<LootBoxAction>&);
 
-    bool IsNoReward() const;  ///< keys are ignored
+    bool IsNoReward() const;  ///< whether there is nothing, or nothing but keys
     void Merge(const RewardStatData&);
 };

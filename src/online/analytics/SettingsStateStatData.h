@@ -2,7 +2,7 @@
 
 #include "state/records/PlayerState.h"
 
-/// A copy of the player's settings at a certain time, to report later which of them he has changed.
+/// A copy of the player's settings at a certain time, to report later which of them the player has changed.
 struct SettingsStateStatData {
     explicit SettingsStateStatData(const PlayerState& state)
         : SoundState(state.settingsData->isSFXOn),

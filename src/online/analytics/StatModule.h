@@ -37,7 +37,8 @@ public:
     void ReportAll(Text eventName, StatParams = {});
     void ReportAF(Text eventName, const StatParams& = {});  ///< reports only to the attribution service
     void ReportError(const std::exception&);
-    /// Both times are in seconds. If `fromStart` is empty, the stage has just ended.
+    /// Both times are in seconds. `fromStart` is the time from the start of the program to the end of the stage; if it
+    /// is empty, the stage has just ended.
     void ReportLoadingTime(Text stage, double duration, std::optional<double> fromStart = {});
 
     // Battles

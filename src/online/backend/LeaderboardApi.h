@@ -37,8 +37,8 @@ struct LootItem {
     bool operator==(const LootItem&) const = default;
 };
 
-/// The weekly leaderboard of the game's backend. All functions throw if there is no token,
-/// or if an answer can't be read.
+/// The weekly leaderboard of the game's backend. All functions throw if there is no token, or if an answer can't be
+/// read. GetLeaderboard() and GetLoot() also throw if the request fails.
 class LeaderboardApi {
 public:
     /// If the request fails, that is only logged.

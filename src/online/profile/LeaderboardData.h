@@ -13,7 +13,7 @@ public:
     ReactiveProperty<bool> Loading;  ///< while this is true, the leaderboard isn't requested again
     ReactiveProperty<std::vector<LeaderboardTopItem>> Top;
     ReactiveProperty<std::vector<LootItem>> Loot;
-    Signal<> OnWinCountChanged;  ///< achievements depend on the number of wins
+    Signal<> OnWinCountChanged;  ///< raised for the achievements that depend on the number of wins
 
     void GetLeaderboard() { Run(LoadTop()); }
     void GetLoot() { Run(LoadLoot()); }

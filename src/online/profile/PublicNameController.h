@@ -10,7 +10,7 @@ public:
     void OnEnable() override;
     void OnStart() override;
     /// Must be called when the player has finished editing. If it were called after each letter, the server's answer
-    /// would overwrite what he is typing.
+    /// would overwrite what the player is typing.
     void OnChange();
 
 private:

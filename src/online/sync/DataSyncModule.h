@@ -13,8 +13,8 @@ public:
 
     /// Starts a sync. Called each time the state was saved. If a sync is running, another one follows.
     void SyncSchedule();
-    /// Returns a function that starts a sync. `unsubscribeHook` is disposed by Dispose(), which
-    /// ends the caller's subscription.
+    /// Returns a function that starts a sync. The caller subscribes it to an event; `unsubscribeHook`, which ends this
+    /// subscription, is disposed by Dispose().
     std::function<void()> AddSyncHook(Handle unsubscribeHook);
     Handle SubscribeSuccessSync(std::function<void()> action) { return onSuccessSync.Subscribe(std::move(action)); }
     void Dispose();

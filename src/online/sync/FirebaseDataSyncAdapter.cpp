@@ -49,9 +49,9 @@ static Upload LastUpload() try {
     return {};  // if this can't be read, only the time stamps of the two states are compared
 }
 
-/// Whether the copy was written by another device. That is so if it is neither what this device uploaded
-/// last, nor what it replaced by that. The copy's time stamp doesn't prove it: it can look older if the
-/// other device's clock is behind.
+/// Whether another device has written the copy after this device's last upload: its stamp isn't that of the upload, and
+/// is later than that of the copy which the upload replaced. Comparing it with the stamp of `state` isn't enough, since
+/// the other device's clock may be behind.
 static bool IsUnseen(const PlayerState& copy, const PlayerState& state) {
     auto last = LastUpload();
     auto stamp = copy.miscData.stateTimeStamp;

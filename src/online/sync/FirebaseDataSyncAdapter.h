@@ -12,7 +12,8 @@ class FirebaseDataSyncAdapter {
 public:
     using TakeOver = std::function<void(const PlayerState& newer)>;
 
-    /// Whether the player is signed in and the server has answered.
+    /// Whether the state can be synced: the player is signed in, and not as an anonymous user. If not, logs what is
+    /// missing.
     static bool IsReady();
     /// If the copy is newer, passes it to `TakeOver`. Doesn't change the database. The state
     /// must exist until the routine ends.

@@ -15,8 +15,9 @@ public:
     static std::vector<std::string> GetControlledKeys();
     /// All shared records in this state.
     static Value::Map GetSyncPartPlayerState(const PlayerState&);
-    /// Copies the shared records of `newer` into the existing ones. Records that `newer` doesn't contain stay as they
-    /// are, except for those that are empty for a new player too: these are reset.
+    /// Copies the shared records of `newer` over those of `into`. If `newer` lacks an optional record, the selected
+    /// hero or the list of heroes, the existing one stays. Any other record that `newer` lacks is reset to that of a
+    /// new player.
     static void Merge(PlayerState& into, const PlayerState& newer);
     /// The records that are missing or different in the remote state. All records if there is no remote state.
     static Value::Map Diff(const PlayerState& local, const PlayerState* remote);

@@ -23,7 +23,7 @@ void TrustedTimeService::UpdateTime() {
     Ask(this);
 }
 
-/// The address "host:port", from the start options or from the content.
+/// The time server's address as "host:port", from the start options or else from the content.
 static std::string ServerAddress() {
     auto& chosen = StartOptions::Current().timeServer;
     return chosen.empty() ? LoadAsset<ConstantGameSettings>("ConstantGameSettings")->timeServer : chosen;

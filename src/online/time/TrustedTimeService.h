@@ -7,7 +7,7 @@
 #include "engine/flow/Task.h"
 #include "engine/world/Ref.h"
 
-/// Asks a time server for the time when the game starts, and then every nine minutes. So players can't get rewards
+/// When the game starts, and then every nine minutes, asks a time server for the time. So players can't get rewards
 /// early by changing the device's clock.
 class TrustedTimeService : public InitializationService, public Destroyable {
 public:

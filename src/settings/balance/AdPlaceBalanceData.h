@@ -15,7 +15,7 @@ struct AdPlaceSettingsBalanceData {
 struct AdPlaceBalanceData {
     OrderedMap<int, AdPlaceSettingsBalanceData> settings;
     bool regularAlwaysNoCooldown = false, payingAlwaysNoCooldown = false;
-    double canShowChance = 0;  ///< the chance that the ad is offered; 0: it always is
+    double canShowChance = 0;  ///< the chance, from 0 to 1, that the ad is offered; 0: it always is
     std::vector<std::string> conditions;
     FIELDS(AdPlaceBalanceData, settings, regularAlwaysNoCooldown, payingAlwaysNoCooldown, canShowChance, conditions)
 };

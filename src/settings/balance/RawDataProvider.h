@@ -4,6 +4,7 @@
 
 /// The saved player's state and the packaged balance, as the texts that they are read from.
 struct RawDataProvider {
-    static std::string GetRawPlayerState();         ///< the text is empty for a new player
-    static const std::string& GetRawBalanceData();  ///< the balance that is packaged with the game, read only once
+    static std::string GetRawPlayerState();  ///< the text is empty for a new player
+    /// The balance that is packaged with the game; its file is read only once.
+    static const std::string& GetRawBalanceData();
 };

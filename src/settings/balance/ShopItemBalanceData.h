@@ -46,7 +46,7 @@ struct ShopItemAvailabilityBalanceData {
 
 struct ShopItemRewardElementBalanceData {
     int amountFrom = 0, amountTo = 0;
-    double chance = 0;  ///< the chance that the reward is given; 0: it always is
+    double chance = 0;  ///< the chance, from 0 to 1, that the reward is given; 0: it always is
     FIELDS(ShopItemRewardElementBalanceData, amountFrom, amountTo, chance)
 };
 

@@ -34,7 +34,7 @@ struct TutorialStepBalanceData {
 
 struct TutorialBalanceData {
     OrderedMap<int, TutorialStepBalanceData> allSteps;  ///< the steps by their number, which begins with 0
-    /// If there are none, the tutorial starts when its conditions hold.
+    /// Without this list, the tutorial starts together with the game if its conditions hold then.
     std::optional<std::vector<std::string>> startTriggers;
     std::vector<std::string> startConditions, instantFinishConditions;
     bool passiveTutorial = false, notRecordPlay = false, notRecordFinish = false, forceContextCheck = false,

@@ -52,7 +52,8 @@ public:
     static Task<std::shared_ptr<AssetBundle>> LoadAssetBundles(LoadBundleMode, std::string bundleName);
 
     static std::string ClearBundleExtension(const std::string& name);  ///< removes the ending ".hd" or ".sd"
-    /// Finds an asset in a loaded bundle of either quality. Returns nullptr if the bundle lacks it.
+    /// Finds an asset in a loaded bundle of either quality. Returns nullptr if the bundle lacks it, and throws if the
+    /// bundle isn't loaded.
     static std::shared_ptr<Asset> LoadAsset(const std::string& bundleName, const std::string& assetName);
 
     /// Downloads the server's bundles into the player's folder if they have changed, and loads all of them. Without a

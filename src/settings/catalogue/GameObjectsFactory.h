@@ -28,10 +28,10 @@ public:
     std::function<void()> AbilityExecute(const std::string& name, const AbilityContext&, IAbilityEnvironment&,
                                          IAbilityEnemy& owner) const;
 
-    /// Creates an inactive enemy with the strength that the section gives it.
+    /// Creates an enemy with the strength that the section gives it. It does nothing until its AI is switched on.
     static Enemy& EnemyInstantiate(const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&,
                                    glm::vec3 position);
-    /// Gives an enemy that is on the map already the strength that belongs to the section.
+    /// Gives an existing enemy the strength that belongs to the section.
     static void EnemyUpdate(Enemy&, const EnemyDesignerData&, int level, const LevelSectionEnemyProgression&);
 
 private:

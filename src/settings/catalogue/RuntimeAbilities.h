@@ -2,7 +2,7 @@
 
 #include "settings/catalogue/Ability.h"
 
-/// Abilities that are started by gear and hazards, not by the player.
+/// Abilities that are started by reviving, gear and hazards, not by the player.
 struct RuntimeAbilities {
     std::shared_ptr<Ability> unbreakableRevive, walkThroughWallsRevive, unbreakableExtraLife;
     // Gear

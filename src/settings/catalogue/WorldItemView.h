@@ -13,7 +13,7 @@ public:
     WorldType type = WorldType::Forest;
     std::shared_ptr<Icon> worldImage;
     ColourGradient lineGradientBackground, circularGradientBackground, hardModeGradient;
-    Colour hardModeColor;  ///< the colour of the light on the planet in hard mode
+    Colour hardModeColor;  ///< the colour that tints the planet in hard mode
 
     FIELDS(WorldItemView, nameKey, type, worldImage, lineGradientBackground, circularGradientBackground,
            hardModeGradient, hardModeColor)

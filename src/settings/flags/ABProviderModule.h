@@ -43,7 +43,8 @@ public:
     static constexpr const char* miniGamesEnabledStatus = "miniGamesEnabledStatus";
 
     /// These functions throw if the flag is unknown, or if the debug panel has set it to a value of another type. But
-    /// an unknown switch is just off: content may name switches that only the remote configuration sets.
+    /// once the remote configuration was fetched, an unknown switch is off and an unknown text is empty: content may
+    /// name flags that only the remote configuration sets.
     static bool GetBoolValue(const std::string& key);
     static int GetIntValue(const std::string& key);
     static float GetFloatValue(const std::string& key);
@@ -51,7 +52,8 @@ public:
 
     static bool GetX2AdvertisementEnabled() { return GetBoolValue(adX2key); }
     static bool GetLeaderboardEnabled() { return GetBoolValue(leaderboardKey); }
-    static bool GetTutorialEnabled() { return false; }  // used only by the shop; tutorials read their flag directly
+    // Asked only by the shop, which is therefore open from the start. Tutorials read their flag directly.
+    static bool GetTutorialEnabled() { return false; }
     static bool GetCoinsFXEnabled() { return GetBoolValue(coinsFXEnabled); }
     static int GetSpecialOffersCooldown() { return GetIntValue(specialOffersCooldownKey); }
     static int GetLeaderboardLootCooldown() { return GetIntValue(leaderboardLootCooldownKey); }

@@ -133,7 +133,7 @@ void SettingsLoader::EndTrial(bool isPassed) {
         if (!files.Exists(trialFile)) return;
         if (!isPassed) {
             Log::Warning("A start with the downloaded settings failed; they are forgotten");
-            ForgetCache();  // comes before files.Write(), which fails on a full disk
+            ForgetCache();  // comes first, since files.Write() may fail on a full disk
             files.Write(refusedFile, files.Read(trialFile));
         }
         files.Delete(trialFile);
@@ -143,7 +143,9 @@ void SettingsLoader::EndTrial(bool isPassed) {
 }
 
 void SettingsLoader::CancelTrial() {
-    constexpr double longestStart = 20;  // seconds from the loaded settings to the menu; it usually takes one
+    // If the game is closed before the menu opens, but more than so many seconds after loading the settings, the start
+    // had hung.
+    constexpr double longestStart = 20;
     auto begun = EngineLocal<Trial>().begun;
     if (!begun || Engine::Time().Real() - *begun > longestStart) return;
     try {
@@ -184,7 +186,7 @@ static void ForgetOtherVersions() {
     }
 }
 
-/// Throws if the settings can be read, but the game couldn't be played with them.
+/// Throws if the settings are damaged, or if the game couldn't be played with them.
 static Settings ReadSettings(const std::string& text) {
     auto settings = Settings::FromJson(text, settingsFile);
     if (settings.levels.empty()) throw Error("there are no levels");
@@ -203,7 +205,7 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     try {
         if (files.Exists(settingsTokenFile) && files.Exists(settingsFile)) {
             cached = ReadSettings(files.Read(settingsFile));
-            // Read only if the settings can be read: damaged settings are downloaded again.
+            // Not reached if the settings are damaged: without their token, they are downloaded again.
             settingsCrc32 = files.Read(settingsTokenFile);
             Log::Info("Use settings from cached version");
         }

@@ -23,7 +23,7 @@ struct GoogleSheetImportConfig {
 /// The balance of the running game: the packaged one, or a copy with downloaded data.
 class GameSettings : public Asset {
 public:
-    /// The heroes that have a spreadsheet of their own, in the order of the spreadsheets.
+    /// The names of the heroes. For each, the designers' spreadsheet has a sheet of that name.
     std::vector<std::string> inGameCreatedCharactersName;
     std::vector<std::string> disabledCharacters;
     std::vector<CharacterPresetExport> developmentCharacterPresets;

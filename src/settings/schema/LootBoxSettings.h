@@ -29,7 +29,7 @@ struct OverrideContentLink {
 struct LootBoxSettings {
     std::string name;
     std::string root;  ///< loot boxes with the same `root` look alike and are counted together
-    int maxLevel = 0;  ///< the box is offered until the player has reached this section
+    int maxLevel = 0;  ///< the box is offered until the player has reached this section of the campaign
     float priceKeys = 0, priceGems = 0;
     RangeProperty coins, gems, energy;
     float partsCharactersCount = 0;
@@ -64,7 +64,7 @@ struct LootBoxFixedReceipt {
     FIELDS(LootBoxFixedReceipt, gearType, count)
 };
 
-/// The fixed content of one of the first boxes with this `root` that a player opens. `index` counts these boxes.
+/// The fixed content of one of the first boxes with this `root` that a player opens. `index` counts these boxes from 0.
 struct FixedLootBoxSettings {
     int index = 0;
     std::string root;

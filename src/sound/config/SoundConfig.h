@@ -4,7 +4,8 @@
 #include "sound/config/UISoundConfig.h"
 
 struct GameplaySoundConfig {
-    int anyHitCooldown = 0;  ///< milliseconds between two hit sounds of fighters with the same name
+    /// After a hit sound, hits on fighters with the same name are silent for so many milliseconds.
+    int anyHitCooldown = 0;
     SoundEvent defaultPickupSound, gearMedallionPickup, gearJewelPickup, gearSocksPickup, receiptPickup,
         bossFightJingle, bossDefeatJingle, sectionCleanJingle, coinsDrop, coinsPickup, spikes, defaultEnemySpawn;
     std::string playerHealthRTPC, impactCountRTPC, musicVolumeRTPC, fxVolumeRTPC;  ///< names of sound parameters

@@ -6,7 +6,7 @@
 #include "settings/schema/WorldType.h"
 
 /// The sounds of one kind of enemy. `movement` is played at each step; if it is empty, the step sound of the world is
-/// used. `lifetimeLoopStart` must end by itself.
+/// used. `lifetimeLoopStart` is played as long as the enemy is enabled.
 struct EnemySoundConfig {
     std::string name;  ///< `BaseName` of the enemy
     SoundEvent death, hit, spawn, movement, movementStart, movementEnd, jumpStart, jumpEnd, teleportStart, teleportEnd,
@@ -16,7 +16,7 @@ struct EnemySoundConfig {
            teleportStart, teleportEnd, rotationStart, rotationEnd, lifetimeLoopStart, lifetimeLoopEnd, summon)
 };
 
-/// The sounds of one hero. `celebrate` is played whenever the hero kills an enemy.
+/// The sounds of one hero. `celebrate` is played whenever an enemy dies.
 struct HeroSoundConfig {
     std::string name;  ///< `BaseName` of the hero
     SoundEvent death, hit, celebrate, upgrade, choice;
@@ -28,12 +28,14 @@ struct AbilitySoundConfig {
     std::string name;  ///< id of the ability
     bool disablePickupSound = false;
     SoundEvent pickupSound;
-    SoundEvent animationStart;             ///< played when an enemy starts its attack animation
-    SoundEvent execSound;                  ///< played when the ability starts
-    SoundEvent emitSound;                  ///< played on each shot, until the shot hits something
-    SoundEvent emitRoundSound;             ///< played on the shooter of a volley, until the volley ends
-    SoundEvent collisionSound;             ///< played when a shot hits something
-    SoundEvent terminationSound;           ///< if set, played instead of stopping the two above; must end their loops
+    SoundEvent animationStart;  ///< played when an enemy starts its attack animation
+    SoundEvent execSound;       ///< played when the ability starts
+    SoundEvent emitSound;       ///< played on each shot, until the shot hits something
+    SoundEvent emitRoundSound;  ///< played on the shooter for each volley, until the ability ends
+    SoundEvent collisionSound;  ///< played when a shot hits something
+    /// If set, this is played when `emitSound` or `emitRoundSound` would be stopped, and these play to their end. If
+    /// they are loops, it must stop them.
+    SoundEvent terminationSound;
     SoundEvent enchantmentCollisionSound;  ///< played when the ability's shield is hit
     SoundEvent causeDamageSound, fatalitySound;
 

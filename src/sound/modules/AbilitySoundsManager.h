@@ -14,7 +14,8 @@ public:
 private:
     void ListenToShots();
     void ListenToEnchantments();
-    /// Plays a sound that may loop. Remembers its source, so that the sound can be stopped.
+    /// Plays a sound that may loop. Remembers its source, so that the sound can be stopped when the player leaves the
+    /// battle.
     void Begin(const SoundEvent&, Object& source);
     void Finish(const AbilitySoundConfig&, const SoundEvent& lasting, Object& source) const;
     void OnCollision(const BulletEventData&) const;
@@ -25,5 +26,6 @@ private:
     SoundTable<AbilitySoundConfig> abilityConfig{config.abilitiesSoundConfig};
     const SoundEvent& defaultPickupSound = config.gameplaySoundConfig.defaultPickupSound;
     const std::string& impactCountRTPC = config.gameplaySoundConfig.impactCountRTPC;
-    std::unordered_map<std::int64_t, Ref<Object>> emitSoundContainers;  // by object id, as pools reuse objects
+    // The sources that Begin() remembers, by their ids. An object that a pool uses again has only one entry.
+    std::unordered_map<std::int64_t, Ref<Object>> emitSoundContainers;
 };

@@ -25,7 +25,7 @@ public:
     /// same name had a hit sound just before.
     bool IsHitHeard(const Combat&);
 
-    // These modules subscribe to events before GameplaySoundsManager does, in this order
+    // These modules subscribe to events in this order, and before GameplaySoundsManager, so their sounds start first.
     AbilitySoundsManager Ability;
     ObstacleSoundsManager Obstacle;
     PlayerSoundsManager Player;

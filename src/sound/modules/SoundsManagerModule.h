@@ -25,7 +25,7 @@ public:
     explicit SoundsManagerModule(const Shared&);
     SoundsManagerModule(const SoundsManagerModule&) = delete;
 
-    /// Plays the sound on `source`, or on the host object if there is none.
+    /// Plays the sound at the place of `source`. Without a source, it is heard equally everywhere.
     void PlaySoundByEvent(const SoundEvent&, Object* source = nullptr) const;
     void StopSoundByEvent(const SoundEvent&, Object* source = nullptr) const;
 

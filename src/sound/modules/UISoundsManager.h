@@ -77,7 +77,8 @@ public:
     void PlayResourceBuy(ResourceType) const;
     void PlayLevelEndResource(RewardType) const;
 
-    /// EnterPause() makes the music quieter while a popup is open, ExitPause() restores it. Calls aren't counted.
+    /// EnterPause() makes the music quieter while popups are open. ExitPause() restores it at once, however often
+    /// EnterPause() was called.
     void EnterPause() const;
     void ExitPause() const;
 

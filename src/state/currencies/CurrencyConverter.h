@@ -6,7 +6,7 @@
 
 #include "engine/base/Number.h"
 
-/// Converts amounts of other things into gems.
+/// What amounts of coins, keys, energy and other things are worth in gems.
 struct CurrencyConverter {
     static int CoinsToGems(int count) { return ToInt(float(count) * 0.04f); }
     static int KeysToGems(int count) { return ToInt(float(count) * 0.375f); }

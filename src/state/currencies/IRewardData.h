@@ -19,7 +19,8 @@ public:
     virtual ~IRewardData() = default;
 
     virtual RewardType Type() const = 0;
-    /// Adds this reward to the list. If the list has an item of the same kind, that item grows instead.
+    /// Adds this reward to the list. A reward that is an amount raises the list's amount of the same kind instead, if
+    /// there is one.
     virtual RewardList& Merge(RewardList& input) {
         input.push_back(shared_from_this());
         return input;

@@ -26,7 +26,7 @@ public:
     bool ContainsLootBox(const std::string& lootBoxName) const { return boxes.contains(lootBoxName); }
     /// The box that the player can open with keys. It stays the same until the player opens it.
     const LootBox& ByKeys() const;
-    /// The boxes for gems that the player's progress allows, the smallest first.
+    /// The boxes for gems that the player's progress still allows, sorted by `maxLevel`.
     std::vector<LootBox> ByGems() const;
     bool IsCurrentKeysBoxValid() const;  ///< whether a box for keys is saved and the balance still has it
     void AfterOpenKeysBox(const LootBox&) const;

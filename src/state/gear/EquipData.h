@@ -22,7 +22,7 @@ public:
     const Items& Equipment();
     void SetEquipment(const Items&);
     Gears Gear();
-    void SetGear(const Gears&);  ///< keeps the items that aren't gear
+    void SetGear(const Gears&);  ///< replaces all gear; the other items stay
     Gears EquippedGear();        ///< the gear that the selected hero wears
     /// Returns nullptr if the player doesn't own this piece.
     std::shared_ptr<EquipGear> FindGear(const std::string& id);
@@ -35,7 +35,8 @@ public:
     bool ActionsExist();      ///< whether there is gear that is new, or that can be upgraded or fused
     bool FuseActionsExist();  ///< whether there are three pieces that can be fused
 
-    /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it.
+    /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it. If the
+    /// first hero wears none, nothing changes.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
     /// Gives the selected hero the best gear that the player owns.
     void TransferBestGearToHero();

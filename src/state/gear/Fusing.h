@@ -11,7 +11,7 @@ struct Fusing {
     /// Gear and quality. Only pieces of the same kind can be fused.
     using Kind = std::pair<std::string, GearQuality>;
     static Kind KindOf(const EquipGear& piece) { return {piece.gear->id, piece.properties.quality}; }
-    /// Whether there is a quality above that of the gear.
+    /// Whether the gear can get a higher quality. A remote flag can limit the highest one.
     static bool CanRise(const EquipGear&);
 
     /// The kinds of which there are enough pieces to fuse.

@@ -8,7 +8,7 @@
 class Ability;
 class EquipAbility;
 
-/// A button in the battle that starts an ability of the hero. It shows the number of uses left.
+/// An ability that the player can start by a button in the battle, and the number of uses left.
 class ActiveAbilitiesSlot {
 public:
     static constexpr int unlimited = std::numeric_limits<int>::max();

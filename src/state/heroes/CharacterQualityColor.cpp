@@ -3,7 +3,8 @@
 #include "core/Runtime.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
-/// Takes a colour from the palette. It has colours for the qualities of gear, and heroes have the same qualities.
+/// Takes a colour from the palette, which has colours for the qualities of gear. Heroes have the same qualities and one
+/// more, `Legendary`, which is black.
 static Colour FromPalette(CharacterQuality quality, Colour (Palette::*use)(GearQuality) const) {
     if (quality > CharacterQuality::Epic) return {0, 0, 0};
     return (Runtime::ConstantGameSettings().palette.*use)(GearQuality(quality));

@@ -3,7 +3,7 @@
 #include "engine/draw/Colour.h"
 #include "settings/schema/Character.h"
 
-/// The colours of a hero's card, by the hero's quality. The best heroes have a black background.
+/// The colours of a hero's card, by the hero's quality. For legendary heroes, all of them are black.
 class CharacterQualityColor {
 public:
     static Colour GetBackgroundColor(CharacterQuality);

@@ -25,7 +25,7 @@ struct DetailStats {
 /// new one when level or rank has changed.
 class PlayerSettingsSync {
 public:
-    /// Takes the saved level and rank.
+    /// The hero at the saved level and rank.
     explicit PlayerSettingsSync(const std::string& characterName);
     PlayerSettingsSync(const std::string& characterName, int level, int rating);
 
@@ -61,7 +61,7 @@ public:
     AddStatsValue GetAddStatsValue(const EquipData::Gears&) const;
 
     int ExpToNextLevel() const;                      ///< the price in coins; 0 at the last level
-    int ExpToNextRating() const;                     ///< the price in coins; 0 at the last rank
+    int ExpToNextRating() const;                     ///< the price in coins; without meaning at the last rank
     int MagicPartsToNextLevel() const { return 0; }  ///< always 0, since levels cost only coins
     const CharacterRating& currentCharacterRating() const;
     int MagicPartsToNextRating() const;
@@ -88,7 +88,8 @@ public:
     /// Adds gear that was picked up. It is saved at once, so that the player keeps it if the game is closed during the
     /// battle.
     void PickEquip(std::shared_ptr<EquipGear>);
-    /// Called after the battle: the player keeps gear that was picked up, and loses abilities that were.
+    /// Called after the battle: the player keeps gear that the hero has picked up, and loses the hero's EquipAbility
+    /// items.
     void PurgeEquip() const;
 
 private:

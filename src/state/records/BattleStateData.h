@@ -35,14 +35,14 @@ struct DropLeftData {
 struct BattleStateData {
     std::vector<std::string> abilities;
     int levelIndex = 0;    ///< counted from 1, as in the level's statistics
-    int sectionIndex = 0;  ///< the last section that the hero has cleared
+    int sectionIndex = 0;  ///< the last section that the hero has cleared, counted from 0
     int hpCount = 0;
     bool hasSave = false;
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
-    int searchedSection = 0;              ///< a section where the hero has picked up gear or receipts; 0: none
-    std::optional<bool> hardMode;         ///< whether the battle was in hard mode; older saves don't tell
+    int searchedSection = 0;  ///< an uncleared section where the hero has already picked up gear or receipts; 0: none
+    std::optional<bool> hardMode;  ///< whether the battle was in hard mode; older saves don't tell
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
                  battleStatisticData, dropsLeft, searchedSection, hardMode)

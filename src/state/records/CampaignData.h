@@ -2,7 +2,8 @@
 
 #include "engine/data/Type.h"
 
-/// Progress in the campaign: the next level to play, and what the world map has shown last.
+/// Progress in the campaign, as indexes of levels: the next one to play, the one that the world map has shown last, and
+/// the furthest that the player has reached.
 struct LevelData {
     int current = 0;
     int last = 0;

@@ -30,7 +30,7 @@ struct EconomyData {
     bool isFixedLootBoxEnabled = false;  ///< whether the first loot boxes of this player have fixed content
     bool isCinemaOpened = true;          ///< whether the player can get coins for watching ads
     std::int64_t lastSessionTime = 0;
-    int lastSessionDay = 0;  ///< the local date on which the player's ads were counted, see TimeUtils::LocalDay
+    int lastSessionDay = 0;  ///< the local day whose ads are counted in `adPlacesData`, see TimeUtils::LocalDay
     OrderedMap<AdvPlacement, AdPlaceData> adPlacesData;
     DailyRewardsData dailyRewardData;
     OrderedMap<std::string, int> lootboxCollectedCountByRootName;

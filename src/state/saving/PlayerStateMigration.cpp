@@ -95,7 +95,7 @@ static void AddAchievements(PlayerState& state, const AchievementsBalanceData& b
     for (auto& chain : balance.achievementsSequences) Present(state.achievementsData).achievementsData[chain.id];
 }
 
-/// Selects the first hero when none is selected, or when the balance lacks the selected one.
+/// If no hero is selected, or one that the balance lacks, selects the hero with whom new players begin.
 static void SelectHero(PlayerState& state, const Settings& settings) {
     if (std::ranges::find(settings.characters, state.character, &Character::name) == settings.characters.end())
         state.character = settings.startCharacter;

@@ -19,7 +19,7 @@ public:
     CALLS(Execute)
 };
 
-/// Marks a piece that can be upgraded as "equipUpgradeTarget".
+/// Places the marker "equipUpgradeTarget" on a piece of gear that can be upgraded.
 class UIMarkerToUpgradeableGearItem : public Component {
 public:
     std::vector<Ref<Object>> m_containers;
@@ -30,7 +30,8 @@ public:
     CALLS(Execute)
 };
 
-/// Marks the first pieces that can be fused with each other as "fuseTarget0", "fuseTarget1" and so on.
+/// Places markers on the first pieces of gear that can be fused with each other: "fuseTarget0", "fuseTarget1" and so
+/// on.
 class UIMarkersToFuseableGearItems : public Component {
 public:
     void Execute();

@@ -15,7 +15,7 @@ public:
     using Action = std::function<void()>;
 
     void StartCarveSmooth(UIMarker&, Action callback = {});
-    /// Opens the hole. If there is none, calls back at once.
+    /// Enlarges the hole beyond the screen, so that no shade is left. If there is no hole, calls back at once.
     void UnCarveSmooth(Action callback = {});
     /// The hole follows the marker until the handle is disposed.
     Handle StartCarve(UIMarker&);
@@ -48,7 +48,8 @@ private:
 
     Ref<ShadeImage> m_rawImage;
     Ref<UIMarker> m_marker;
-    Rect m_testRect;  // the shade's picture, twice as large as the hole, in canvas units from the screen's centre
+    // The imaginary picture of the ShadeImage, twice as large as the hole, in canvas units from the screen's centre.
+    Rect m_testRect;
     std::shared_ptr<Target> m_lastMarker;
     std::deque<Action> m_carveQueue;
     bool m_canProcessNext = true;

@@ -4,8 +4,8 @@
 
 #include "engine/draw/Batch.h"
 
-// The hole has round corners. These are the radii of their arcs in units of the canvas. The centre of each arc is
-// `holeInset` inside the visible hole.
+// The hole has round corners. The centre of a corner's arcs is `holeInset` inside the hole. The others are the radii at
+// which the clear hole ends, the rim is brightest, and the full shade begins. All are in units of the canvas.
 constexpr float holeInset = 34, holeClear = 44, holeRim = 52, holeDark = 74;
 constexpr int piecesOfCorner = 6;
 

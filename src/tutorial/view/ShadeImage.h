@@ -2,8 +2,8 @@
 
 #include "engine/ui/Visual.h"
 
-/// A dark shade with one hole that has soft edges. `uvRect` refers to a picture of it, in which the hole is in the
-/// centre and takes half the width and half the height.
+/// A dark shade with one hole that has soft edges. `uvRect` refers to an imaginary picture, in whose centre the hole
+/// takes half the width and half the height.
 class ShadeImage : public Graphic {
 public:
     /// The part of the picture that fills this widget. It may reach beyond the picture, where there is only shade. If

@@ -7,7 +7,7 @@
 #include "engine/draw/arena/ArenaView.h"
 
 float BesideHero(const ArenaView& view, const Rect& shown) {
-    // The size of the hero and the hero's health bar on the screen, in units of the arena.
+    // The width and height of the hero together with the health bar above, in units of the arena.
     constexpr glm::vec2 figure{1.4f, 2.75f};
     auto level = Runtime::InBattleNow() ? Runtime::OnBattle().LevelController : nullptr;
     auto* hero = level ? level->Player() : nullptr;

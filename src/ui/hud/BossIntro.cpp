@@ -41,7 +41,8 @@ void BossIntro::ShowTitle(bool shown) {
     ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
 }
 
-/// Inactive enemies are skipped: those that are still entering or belong to a later wave are enabled when they arrive.
+/// Stops the hero and all enemies (true), or lets them fight again (false). Inactive enemies haven't arrived yet: they
+/// begin to fight when they do.
 void BossIntro::DisableGamePlay(bool value) {
     if (value) {
         toEnableBack.clear();

@@ -175,7 +175,8 @@ float HitPopupText::Risen(const Label& label, Ease ease) const {
 /// Where a text is shown. Texts rise up the screen, whichever way the fighter looks. Those of the hero begin above the
 /// hero's health bar, so that it stays visible, and rise only a little, so that they aren't taken for an enemy's.
 glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const {
-    // The distance from the middle of the hero's health bar to the top of the number over it.
+    // The hero's health is also written as a number above the bar. This is the number's upper end, measured from the
+    // middle of the bar.
     constexpr float barTop = 0.75f;
     constexpr float heroRise = 0.4f;
     const float risen = Risen(label, Ease::Default);

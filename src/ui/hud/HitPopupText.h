@@ -15,7 +15,8 @@ struct HealEventData;
 struct HitEventData;
 struct MissEventData;
 
-/// The numbers and words that rise over fighters. Hits on one fighter within a few frames are added up to one number.
+/// The numbers and words that rise over fighters. Hits of the same kind on one fighter within a few frames are added up
+/// to one number.
 class HitPopupText : public ArenaDrawer {
 public:
     void ShowText(Combat& target, std::string text, CustomHitTextStyle);
@@ -25,11 +26,12 @@ public:
         std::string text;
         float size;
         Colour colour;
-        float intensity = 1;  ///< how far the text moves sideways
+        float intensity = 1;  ///< a factor for how far the text moves sideways
         float scale = 1, showTextDuration = 0;
-        bool isCriticalHit = false;  ///< a hit by the hero; the other red numbers are damage to the hero
+        bool isCriticalHit = false;  ///< a critical hit on an enemy: it gets a yellow rim and the burst
         bool isOfHero = false;       ///< the text belongs to the hero, not to another fighter
-        /// The text lies wholly on the side to which it moves, so that it doesn't cover the text before.
+        /// The text lies wholly on the side to which it moves, so that it doesn't cover the previous text, which moves
+        /// to the other side.
         bool standsAside = false;
         Ref<Object> target{};  ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
@@ -77,7 +79,7 @@ private:
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
     std::shared_ptr<Icon> burst;  // the picture behind a critical hit
 
-    // The hits collected now, and those still to show: one each frame, the last one first.
+    // The hits that are being added up now, and those that wait to be shown: the newest first, one in each frame.
     std::vector<Damage> frameHits, delayJobs;
     std::vector<Heal> frameHeals;
     std::vector<Ref<Combat>> frameMiss;

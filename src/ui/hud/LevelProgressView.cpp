@@ -53,7 +53,8 @@ void LevelProgressView::MoveTo(float part) {
 void LevelProgressView::SetSlider(float part) {
     sliderValue = part;
     filling.Kill();
-    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f).Ease(Ease::OutQuad);  // the bar follows the handle
+    // The filled part of the bar follows the handle, which is at its new place at once.
+    filling = TweenTo(*healthBar, healthBar->amount, part, 0.4f).Ease(Ease::OutQuad);
     handleRect->SetAnchors({part, 0.5f}, {part, 0.5f});
 }
 

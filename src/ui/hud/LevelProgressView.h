@@ -8,8 +8,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
-/// The progress bar over the sections of the level. It is hidden during a boss fight, since the boss's health bar has
-/// its place.
+/// A progress bar that shows how many of the level's sections are cleared. It is hidden during a boss fight, since the
+/// boss's health bar has its place.
 class LevelProgressView : public Component {
 public:
     /// Sets the bar's opacity. During a boss fight the bar stays hidden, and gets this opacity afterwards.

@@ -10,7 +10,7 @@
 #include "engine/base/Time.h"
 #include "engine/draw/Batch.h"
 
-constexpr float beatsASecond = 72 / 60.f;  // beats like the sound of the hero's heart
+constexpr float beatsASecond = 72 / 60.f;  // the pace of the heartbeat that is heard
 
 /// The glow begins at 35% health, like the sound of the heartbeat.
 float LowHealthGlow::Danger(float health) {

@@ -14,7 +14,7 @@ public:
     void Draw(Batch&, const Rect& box, float opacity) override;
 
 private:
-    float reach = 110;  // the width of the glow
+    float reach = 110;  // how far the glow reaches inwards from each edge
     float glow = 0;     // the present strength of the glow
 
 public:

@@ -2,7 +2,7 @@
 
 #include "engine/world/Object.h"
 
-/// Keeps a mark on the ground below its fighter, even when the fighter is in the air.
+/// Keeps a mark on the ground below its fighter or drop, even when that is in the air.
 class RangeIndicator : public Component {
 public:
     void OnFrame() override {

@@ -13,7 +13,7 @@ inline TweenOf<float> OpacityTo(Graphic& graphic, float opacity, float seconds) 
 }
 
 /// Moves the rectangle along one axis, 0 across or 1 up, relative to its anchors. Another tween may move it along the
-/// other axis.
+/// other axis at the same time.
 inline TweenOf<float> SlideTo(Rectangle& rectangle, int axis, float to, float seconds) {
     auto set = [&rectangle, axis](float value) {
         glm::vec2 position = rectangle.Position();

@@ -232,6 +232,20 @@ TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
     EXPECT_LT(Off(enemy), 1);
 }
 
+TEST_F(EnemyTasksTest, AnInterruptedTaskStartsItsDurationAnew) {
+    auto& tree = Tree(Bring({0, 0, 5},
+                            "sequence: [{BTWatchToTargetAction: {target: $Target, duration: 1}}, "
+                            "{SetFlag: {flag: $yes}}, {BDTimerDecision: {duration: 9}}]"));
+    tree.variables.Set("yes", false);
+    test.Seconds(0.7);
+    tree.Stop();
+    tree.Start();
+    test.Seconds(0.6);
+    EXPECT_FALSE(*tree.variables.Get<bool>("yes"));
+    test.Seconds(0.6);
+    EXPECT_TRUE(*tree.variables.Get<bool>("yes"));
+}
+
 TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     auto& chases = Bring({0, 0, 8}, "repeat: {BTFollowTargetAction: {target: $Target}}");
     auto& backs = Bring({2, 0, 3}, "repeat: {BTMoonWalkAction: {target: $Target, distance: 6, duration: 2}}");

@@ -14,8 +14,12 @@ namespace {
 /// Records the events that animation clips call.
 struct Ear : Component {
     std::vector<std::string> heard;
+    bool endsAttack = false;
     void OnAttackStart(int) { heard.push_back("start"); }
-    void OnAttack() { heard.push_back("attack"); }
+    void OnAttack() {
+        heard.push_back("attack");
+        if (endsAttack) Owner().SetActive(false);
+    }
     void OnAttackEnd() { heard.push_back("end"); }
     void OnStep(std::string foot) { heard.push_back(foot); }
     std::vector<std::string> Take() { return std::exchange(heard, {}); }
@@ -117,6 +121,14 @@ TEST_F(AnimatorTest, EventsAreCalledOnceHoweverLongTheFrame) {
     animator->Set("IsDead", true);
     test->Frames();
     EXPECT_THAT(ear->Take(), ElementsAre("start", "end"));
+
+    // The event "attack" ends the state. "end" is still called, though its time has passed in the same frame.
+    animator->Set("IsDead", false);
+    ear->endsAttack = true;
+    animator->Trigger("Attack");
+    test->Frames();
+    test->engine.Frame(3);
+    EXPECT_THAT(ear->Take(), ElementsAre("start", "attack", "end"));
 }
 
 TEST_F(AnimatorTest, StandsStillWithTheGameOrWhenStopped) {

@@ -20,7 +20,7 @@ struct SpawnModule {
     glm::vec2 distance{0}, angle{0};  ///< ranges from x to y
     bool useCustomY = false;
     float useCustomYValue = 0;
-    std::vector<std::shared_ptr<Ability>> child;  ///< abilities to start; their rotation is away from the fighter
+    std::vector<std::shared_ptr<Ability>> child;  ///< abilities to start, which are aimed away from the fighter
 
     static Routine Run(AbilityExecution);
 

@@ -12,7 +12,7 @@ struct LightningSpellModule : DamageSupport {
     float lifeTime = 0;
     std::shared_ptr<Template> beamTemplate;  ///< must have a LightningSpellSupport
     TargetPosition targetPosition = TargetPosition::Auto;
-    bool unlimDistance = false;     ///< false: the beam damages fighters up to three units behind its end
+    bool unlimDistance = false;     ///< false: the beam can't damage fighters more than 3 units beyond the target
     bool dontDamageTarget = false;  ///< true: the beam damages only fighters that stand in front of the target
     float ratePerTarger = 1;        ///< hits per second
 

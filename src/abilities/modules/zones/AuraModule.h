@@ -6,7 +6,8 @@
 
 class Collider;
 
-/// Damages all fighters in a circle around the owner or, with a fixed position, around that.
+/// Damages all opponents in a circle around the owner. If the context sets FixedPosition, the circle stays where the
+/// ability started.
 struct AuraModule : CollisionSupport {
     enum class CollisionType { Edge, Volume };  ///< Edge: only fighters in the outermost unit of the circle
 

@@ -8,7 +8,7 @@
 class Touched {
 public:
     /// Starts the collision's effects. If the object is an enemy of the ability's owner, also damages it. `height` is
-    /// the height of the collision effect.
+    /// the y coordinate at which the collision effect appears.
     void Touch(const CollisionSupport&, const AbilityExecution&, Object&, float height);
     /// Must be called each frame. With a `ratePerTarget` of 0, no object is touched twice.
     void Age(float seconds, float ratePerTarget);

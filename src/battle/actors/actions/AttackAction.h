@@ -6,8 +6,9 @@
 
 class Combat;
 
-/// Attacks as often as the enemy's attack speed allows or, with `fireOnce`, once. The attack's ability is executed
-/// `attackActionDelay` seconds after the attack began or, when that is below 0, at the event of the attack's animation.
+/// Attacks as often as the enemy's attack speed allows or, with `fireOnce`, once. The attack's ability is executed at
+/// the event of the attack's animation or, if `attackActionDelay` isn't negative, that many seconds after the attack
+/// began. The delay is shorter while the enemy attacks faster than usual.
 class AttackAction : public EnemyAction {
 public:
     using Victim = std::function<Combat*()>;

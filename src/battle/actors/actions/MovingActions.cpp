@@ -14,7 +14,8 @@ void AngleMovingAction::Execute() {
     if (AITools::IsAgentOnDestination(Agent())) Bounce();
 }
 
-/// When no direction leads to a wall, the enemy stays where it is.
+/// Tries random directions when nothing lies ahead. If none of them leads to a wall or an enemy, this enemy stays where
+/// it is.
 void AngleMovingAction::Bounce() {
     for (int attempt = 0; attempt < 16; ++attempt) {
         if (auto hit = GoToWall(direction, WallsAndEnemies())) {

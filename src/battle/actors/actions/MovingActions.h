@@ -2,7 +2,7 @@
 
 #include "battle/actors/actions/BaseAction.h"
 
-/// Walks straight ahead, and bounces off every wall like a ball.
+/// Walks straight ahead, and bounces off walls and other enemies like a ball.
 class AngleMovingAction : public EnemyAction {
 public:
     void Enter() override;
@@ -65,8 +65,8 @@ private:
     TargetSource target;
 };
 
-/// Flees while the target is nearer than `distanceFromRunAway`. An enemy in a corner runs
-/// to a wall far from the target.
+/// Flees while the target is nearer than `distanceFromRunAway`. If the enemy is close to a wall or to the target, it
+/// doesn't run straight away from the target, but to a wall far from it.
 class RunAwayAction : public EnemyAction {
 public:
     RunAwayAction(TargetSource target, float distanceFromRunAway)

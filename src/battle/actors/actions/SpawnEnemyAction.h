@@ -12,7 +12,7 @@ struct SpawnOrder {
     float radius = 20;
     std::shared_ptr<Template> prefFx;  ///< shown for `fxDelay` seconds before an enemy appears
     float fxDelay = 0;
-    bool checkPath = false;  ///< only at places to which the summoning enemy could walk
+    bool checkPath = false;  ///< true: new enemies appear only where the summoning enemy could walk to
 
     FIELDS(SpawnOrder, enemies, enemyLevel, enemyCount, radius, prefFx, fxDelay, checkPath)
 };

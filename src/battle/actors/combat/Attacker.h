@@ -18,12 +18,12 @@ public:
     };
     struct AimedTarget {
         Ref<Combat> target;
-        /// True: there are several targets, but all are behind walls. Then this is the nearest
-        /// one, until another is in sight.
+        /// True: there are several targets, but all are behind walls, and `target` is the nearest. So the search for a
+        /// target in sight goes on.
         bool isTempTarget = false;
     };
 
-    IFloatVariable* power = nullptr;  ///< damage of one attack
+    IFloatVariable* power = nullptr;  ///< an enemy's damage per attack; the hero's damage per second
     IFloatVariable* criticalPercent = nullptr;
     IFloatVariable* criticalMultiplicator = nullptr;
     RuntimeFloatVariable plusBossCriticalChance{IFloatVariable::RoundModeType::None};

@@ -9,7 +9,7 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/world/Object.h"
 
-/// A fighter: the hero or an enemy. It has health, can be hit and healed, and dies once.
+/// A fighter: the hero or an enemy. Hits take its health; without health it dies.
 class Combat : public Component {
 public:
     std::string BaseName;                                                ///< name of the hero or of the kind of enemy
@@ -17,7 +17,7 @@ public:
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
     bool cantDamageByObstacles = false;
-    int overrideCoinsCount = 0;  ///< see VisualData::overrideCoinsCount
+    int overrideCoinsCount = 0;  ///< number of coins that its death leaves; 0: as many as usual; below 0: none
     bool overrideSilence = false;
 
     Signal<> OnBeforeDie, OnDie, OnResurrect, BeforeDestroy;
@@ -42,7 +42,7 @@ public:
     void AddImpact(glm::vec3 direction, float force);
 
     /// Changes a hit before it lands, or drops it by returning nothing. Middlewares run in the order in which they were
-    /// added, each until its handle is disposed.
+    /// added, each until its handle is disposed. A "dead shot", which takes all health, isn't shown to them.
     using DamageMiddleware = std::function<std::optional<HitEventData>(const HitEventData&)>;
     Handle AddDamageMiddleware(DamageMiddleware);
 

@@ -60,8 +60,8 @@ private:
     IStateController<T>& controller;
 };
 
-/// A state machine, for fighters that are too simple for a behaviour tree. Its owner calls Update() each frame; the
-/// first call enters the first state.
+/// A state machine, simpler than a behaviour tree. No fighter of the game uses it. Its owner calls Update() each frame;
+/// the first call enters the state that ChangeState() has chosen.
 template <class T>
 class StateController : public IStateController<T> {
 public:

@@ -58,7 +58,8 @@ void AbilityDrop::ReportPickup(const Ability& ability) {
 
 bool AbilityDrop::IsAbilityCanBeAutoPickUp(const Ability& ability) {
     if (ability.autoPickupOnSectionClean) return true;
-    // Such an ability can run as soon as the hero gets it, which would waste it where no enemy is left.
+    // Some abilities for the slots are executed as soon as the hero takes them. Where no enemy is left, that would
+    // waste them.
     if (ability.canBeActiveAbility) return false;
     if (ability.type == AbilityType::Enchantment || ability.type == AbilityType::BulletAddition) return true;
     auto* several = dynamic_cast<const AbilityNextGen*>(&ability);

@@ -78,7 +78,7 @@ void AbilityDropAnimation::ShowIcon() {
 }
 
 void AbilityDropAnimation::Bounce(float seconds) {
-    constexpr float settles = 6;  // the drop stops bouncing when it is slower, in units per second
+    constexpr float settles = 6;  // in units per second; a drop that hits the ground more slowly doesn't bounce again
     speed.y -= 9.81f * gravityMultiplier * seconds;
     glm::vec3 next = Owner().Position() + speed * seconds;
     if (next.y <= initialY && speed.y < 0) {

@@ -15,13 +15,13 @@ enum class ShineType { notPickupable, pickupable };
 class AbilityDropAnimation : public Component {
 public:
     std::string iconSprite;  ///< empty: the drop is invisible
-    float iconScale = 1;     ///< scale of the particle; the sprites of all drops are equally high
+    float iconScale = 1;  ///< size of the icon while the drop jumps out; once it lies there, all icons are equally high
 
     void Setup(std::shared_ptr<Ability>);
     void Setup(ShineType);
     void SetShineType(ShineType);
-    /// Returns whether the ability is a custom command with `immediatelyExecute`. Such a command can't be picked up: it
-    /// runs as soon as this component is enabled.
+    /// Returns whether the ability is a custom command with `immediatelyExecute`. Such a command isn't picked up: it
+    /// runs when this component is enabled the next time, for example when the hero enters the section.
     bool CheckImmediateExecute(std::shared_ptr<Ability>);
     void SetupEmission();
     void StartPickup(std::function<void()> onEnd, std::function<void()> onVisualEnd);

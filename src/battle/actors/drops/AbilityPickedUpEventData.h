@@ -3,8 +3,8 @@
 class Ability;
 class AbilityDrop;
 
-/// The hero has taken an ability from the floor, or from the wheel.
+/// Published when the hero takes an ability from the floor, or the player chooses one on the wheel.
 struct AbilityPickedUpEventData {
-    const ::Ability* Ability;  ///< may be nullptr
-    AbilityDrop* drop;         ///< nullptr when the drop has been destroyed already
+    const ::Ability* Ability;
+    AbilityDrop* drop;
 };

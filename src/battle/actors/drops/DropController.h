@@ -20,7 +20,8 @@ struct SectionData;
 /// When the hero enters a section, decides by chance what its enemies will drop. Drops it when they die.
 class DropController : public Component {
 public:
-    /// With `mapBuilding`, the drop isn't registered in the active section.
+    /// With `mapBuilding`, the drop isn't registered in the active section. So it doesn't fly to the hero when the
+    /// section's enemies are dead, and gear or receipts in it aren't given to the player.
     AbilityDrop& DropAbility(std::shared_ptr<Ability> nextGenAbility, glm::vec3 position, bool mapBuilding);
     GearDrop& DropGear(const EquipGear&, glm::vec3 position, bool mapBuilding);
     GearReceiptDrop& DropGearReceipt(GearType, int count, glm::vec3 position, bool mapBuilding);
@@ -28,7 +29,7 @@ public:
     /// Drops the entry at once; its `chance` and `dropTime` are ignored.
     void Drop(const LevelSectionDrop&, glm::vec3 position);
 
-    /// Keeps the entries whose ability exists and whose rules allow it for the hero at the moment.
+    /// Returns the entries of `src` whose ability exists and may drop now, which its `dropRules` decide.
     template <class T, class Extract>
     static std::vector<T> FilterAllowedForDrop(std::vector<T> src, Extract extract) {
         std::erase_if(src, [&](const T& entry) { return !MayDrop(extract(entry)); });

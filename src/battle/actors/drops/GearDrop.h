@@ -7,7 +7,7 @@
 class EquipGear;
 class Gear;
 
-/// A piece of gear on the floor. The hero can always take it.
+/// A piece of gear on the floor. Unlike an ability, it needs no free slot.
 class GearDrop : public FloorDrop {
 public:
     std::shared_ptr<const Gear> gear;

@@ -4,7 +4,8 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
-/// Plays the sound of a chest that lands on the map only once, however often the chest bounces.
+/// Plays the sound of the chest that jumps on the world map. Its animation repeats, but the sound is heard only once,
+/// until the chest is hidden.
 class LootBoxDropSound : public Component {
 public:
     void PlayDropSound() {

@@ -145,7 +145,7 @@ void Enemy::DoHello() {
 // ---- Choosing a target
 
 bool Enemy::NeedsTarget() const {
-    constexpr float longest = 3;  // seconds before the enemy chooses a new target
+    constexpr float longest = 3;  // in seconds; then the enemy looks for a nearer target
     if (!target || !target->CanAim() || changeTargetAgo > longest) return true;
     auto* other = target->Owner().Find<Attacker>();
     return other && other->BattleSide() == &BattleSide();

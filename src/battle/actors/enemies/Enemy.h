@@ -15,7 +15,8 @@ class NavAgent;
 class RigidBody;
 struct EnemyStats;
 
-/// A creature that fights the hero. While it is enabled and has a target, its behaviour tree controls it.
+/// A creature that fights against the hero or, when it was charmed or summoned to help him, on his side. While it is
+/// enabled and has a target, its behaviour tree controls it.
 class Enemy : public Combat {
 public:
     ::Matter Matter = ::Matter::NotSet;
@@ -29,9 +30,10 @@ public:
 
     bool attackable = true;       ///< false: nobody can aim at this enemy
     bool denyAutoEnable = false;  ///< true: Enable(true) does nothing, for example during a boss's intro
-    /// False while IAbilityEnemy::LockModel() holds the enemy's body, which delays its death animation.
+    /// False while IAbilityEnemy::LockModel() holds the enemy's body. An enemy that dies then has no death animation,
+    /// and disappears when its body is released.
     bool allowDieAnimation = true;
-    bool dieFxComplete = false;  ///< whether the enemy's death animation is over
+    bool dieFxComplete = false;  ///< after the death animation; the result of a won battle waits for it
     Ref<Combat> target;
     Signal<Ability&> onAttack;
 
@@ -50,7 +52,7 @@ public:
     /// A stunned enemy neither walks nor attacks, but can be hit.
     void Stun(bool);
     void DoHello();
-    /// `false` hides the enemy: its colliders are disabled, so nothing can touch it, and it doesn't fall.
+    /// `false`: nothing can touch the enemy, because its colliders are disabled, and it doesn't fall.
     void SetSolid(bool);
     void ShowBars(bool) const;
 

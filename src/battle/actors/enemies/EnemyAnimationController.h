@@ -23,13 +23,13 @@ public:
     void SetWalkRunBlend(float part);  ///< `part`: current speed divided by the full speed
     void SetRunSpeed(float);
     void SetAttackSpeed(float);
-    void SetAttackSpeedMul(float);  ///< multiplies all attack speeds from now on
+    void SetAttackSpeedMul(float);  ///< a factor for the speed of all attack animations from now on
     void SetSpecialAttackSpeed(float);
 
     void Attack();
     void AdditionAttack();
     void Spawn();
-    void StartTeleportAction();  ///< also publishes an event, like StopTeleportAction()
+    void StartTeleportAction();  ///< animates how the enemy disappears, and publishes EnemyTeleportStart
     void StopTeleportAction();
     void TakeDamage();
     void DoHello();
@@ -37,7 +37,8 @@ public:
     bool InAttack() const { return inAttack; }
     void SetInAttack(bool);
 
-    bool InAdditionAttack = false, InSpawn = false;  ///< set by AdditionAttack() and Spawn(); their callers clear them
+    /// Set by AdditionAttack() and Spawn(), but never cleared by this class.
+    bool InAdditionAttack = false, InSpawn = false;
 
     Signal<> OnAttackEvent;  ///< raised at the moment when the attack hits
 

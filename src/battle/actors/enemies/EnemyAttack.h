@@ -12,7 +12,7 @@
 class EnemyAttack : public Attacker {
 public:
     std::shared_ptr<Ability> attackAbility;
-    std::optional<glm::vec3> lookOn;  ///< the point at which the enemy aims; if empty, it aims straight ahead
+    std::optional<glm::vec3> lookOn;  ///< the point at which the enemy aims; empty until one of its tasks has aimed
 
     void ActivateAbility(Ability&);
     /// Executes the enemy's attack, from the place and in the direction of `marker` or,

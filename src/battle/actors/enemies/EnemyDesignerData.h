@@ -42,8 +42,8 @@ public:
 
     /// Makes a disabled enemy. `level` and the section's progression determine its health and damage.
     Enemy& Create(int level, const LevelSectionEnemyProgression&, glm::vec3 position) const;
-    /// Applies this kind's settings to an enemy that is on the map already, and disables it. To
-    /// be called once for each enemy.
+    /// Applies this kind's settings to an enemy that is on the map already, and disables it. A second call would
+    /// multiply the enemy's size once more.
     void UpdateModel(Enemy&, int level, const LevelSectionEnemyProgression&) const;
 
     /// The figures for `level`. If the balance has none, takes those of the next higher level, or else of the highest

@@ -30,10 +30,10 @@ protected:
     /// The current attack speed, divided by the initial one.
     float AttackSpeedFactor() const;
 
-    /// Walks to a point that may be moving. A new path is searched only when the point
-    /// has moved by more than 0.3 units.
+    /// Walks to a point that may be moving. While the enemy walks, a new path is searched only when the point has moved
+    /// by more than 0.3 units.
     void GoAfter(glm::vec3 point) const;
-    /// The first obstacle in `direction`, at the height at which shots fly.
+    /// The first obstacle in `direction`, looked for half a unit above the ground.
     std::optional<Hit> LookForWall(glm::vec3 direction, unsigned layers) const;
     /// Walks up to the first obstacle in `direction`, and returns it.
     std::optional<Hit> GoToWall(glm::vec3 direction, unsigned layers, unsigned areas = ~0u) const;

@@ -2,7 +2,7 @@
 
 #include "engine/world/Object.h"
 
-/// The bars over an enemy. They are visible while the enemy is enabled, unless it hides.
+/// The bars over an enemy. They are visible while the enemy is enabled, unless it is invisible or has just teleported.
 class EnemyUI : public Component {
 public:
     /// Updates whether the bars are visible.

@@ -97,7 +97,8 @@ static bool IsSpentAtOnce(const Ability& multi) {
                                           [](auto& entry) { return PlayerAttack::IsOneTimeAbility(*entry.ability); });
 }
 
-/// The last ability that isn't just an addition becomes the hero's attack. Abilities after it can modify it.
+/// The last ability that can be an attack becomes the hero's attack. Abilities after it modify it, or are executed at
+/// once.
 void PlayerAttack::ArrangeAbilities() {
     if (!std::exchange(abilitiesChanged, false)) return;
     attackAbility = nullptr;

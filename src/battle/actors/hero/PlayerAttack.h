@@ -20,12 +20,13 @@ public:
     RuntimeFloatVariable criticalPlusDamage{None};
 
     bool allowAttack = true;
-    bool canAttack = false;      ///< whether the hero stands and has a target
-    float animationLength = -1;  ///< duration of the attack animation in seconds; below 0: not known yet
+    bool canAttack = false;  ///< whether the hero stands and has a target
+    /// Duration of the attack animation in seconds. Below 0, it isn't known yet, and the hero can't attack.
+    float animationLength = -1;
     float animationSpeed = 1;
     bool isInAttackAnimation = false;
     bool isInAnimationPause = false;
-    bool freezeAttack = false;  ///< true: the attack animation pauses after the shot
+    bool freezeAttack = false;  ///< true: after his shot, the hero stops in the attack animation until this is false
 
     Signal<> onCancelAttack;
     Signal<Ability&> onAttack, onBaseAbilityChange;
@@ -36,17 +37,17 @@ public:
     glm::vec3 LookOn() const { return lookOn; }  ///< the point to which the hero turns
     /// A context that passes the hero's bonuses to the abilities that he executes.
     AbilityContext CreateContext() const;
-    /// Adds the ability in the next frame: it modifies the hero's attack, or is executed.
+    /// In the next frame, the ability becomes the hero's attack, modifies it, or is executed.
     void AddAbility(std::shared_ptr<const Ability>);
-    /// The hero's attack, and the abilities that modify it.
+    /// The abilities that the hero keeps: attacks, of which only the last is used, and what modifies them.
     const std::vector<std::shared_ptr<const Ability>>& Abilities() const { return abilities; }
 
     /// The slots for abilities that the player starts by buttons.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
-    /// Executes the ability now, and uses up one use of its slot, if any. Returns false when the
-    /// hero is dead or lacks a target.
+    /// Executes the ability now, and uses up one use of its slot, if any. Returns false when the hero is dead, or lacks
+    /// a target that the ability needs.
     bool ExecuteAbility(const Ability&);
-    /// False when the ability needs a slot and none is free.
+    /// False when the ability needs a slot, but each slot holds another ability.
     bool CanPickup(const Ability&) const;
     bool PickupAbility(std::shared_ptr<const Ability>);
     static bool CanPickupInSlot(const Ability&) { return false; }

@@ -17,7 +17,8 @@ void PlayerMovement::OnStart() {
         [this](const PlayerDirectionEventData& input) { direction = Normalized(input.direction3d); });
 }
 
-/// The hero walks faster along the arena than across it.
+/// The hero walks 1.41 times as fast along the arena as across it. Because of the camera's angle, both look equally
+/// fast.
 glm::vec3 PlayerMovement::WalkingVelocity() const {
     if (direction == glm::vec3(0)) return direction;
     float angle = glm::degrees(std::acos(glm::clamp(direction.z, -1.f, 1.f)));

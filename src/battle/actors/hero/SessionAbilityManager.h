@@ -8,8 +8,8 @@ class Ability;
 /// Lists the abilities that the hero has in this battle, for the pause and for the saved battle.
 class SessionAbilityManager {
 public:
-    /// The hero's attack, the abilities that modify it, and his enchantments, each as often as he has
-    /// it. Empty outside of a battle.
+    /// The hero's attacks, the abilities that modify them, and his enchantments, each as often as he has it. Leaves out
+    /// what can't be displayed. Empty outside of a battle.
     std::vector<std::shared_ptr<const Ability>> Abilities() const;
     /// Whether the ability has an icon, a title and a description.
     static bool NeedDisplay(const Ability*);

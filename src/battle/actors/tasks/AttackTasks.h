@@ -18,7 +18,7 @@ private:
     bool IsDone() const override { return fireOnce && !IsAttacking(); }
 
     bool fireOnce = false;
-    std::shared_ptr<Ability> ability;          // replaces the enemy's attack from now on
+    std::shared_ptr<Ability> ability;          // replaces the enemy's attack, also after this task
     std::shared_ptr<Clip> animationClip;       // replaces the clip of the attack while the task runs
     std::string animationClipName = "Attack";  // the animation state whose clip is replaced
     float manualAttackActionDelay = -1;        // seconds until the attack hits; below 0: the animation's event decides

@@ -5,11 +5,11 @@
 
 class AttackLine;
 
-/// For `duration` seconds, shows where the next attack will go, by one line or a fan of lines.
-/// The lines can bounce off walls.
+/// For `duration` seconds, shows where the next attack will go, by one line or a fan of lines. The lines can bounce off
+/// the outer walls, but not off obstacles.
 class BTShowAttackLineAction : public EnemyTask {
 public:
-    enum class TargetType { Target, LootOn };  ///< whether the lines lead to the target, or to where the enemy looks
+    enum class TargetType { Target, LootOn };  ///< where the lines lead; LootOn: to the point at which the enemy aims
 
     void OnStart() override;
     TaskStatus OnTick() override;

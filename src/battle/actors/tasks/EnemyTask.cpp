@@ -12,10 +12,10 @@ Component& EnemyTask::Runner() const {
 
 void EnemyTask::StartTimer(float seconds) {
     durationComplete = false;
-    Run(Complete(seconds));
+    Run(Complete(seconds, ++lastTimer));
 }
 
-Routine EnemyTask::Complete(float seconds) {
+Routine EnemyTask::Complete(float seconds, int timer) {
     co_await Seconds(seconds);
-    durationComplete = true;
+    if (timer == lastTimer) durationComplete = true;
 }

@@ -13,15 +13,15 @@ protected:
     static TargetSource ObjectIn(const SharedObject& variable) {
         return [&variable] { return variable->Get(); };
     }
-    /// Sets `durationComplete` after `seconds`. The timer goes on when the task ends, so it may end
-    /// the task's next run too early.
+    /// Sets `durationComplete` after `seconds`. A timer from an earlier run of the task no longer counts.
     void StartTimer(float seconds);
     bool durationComplete = false;
 
     Component& Runner() const;
 
 private:
-    Routine Complete(float seconds);
+    Routine Complete(float seconds, int timer);
+    int lastTimer = 0;
 };
 
 inline TaskStatus Answer(bool yes) {
@@ -32,7 +32,8 @@ inline TaskStatus DoneWhen(bool done) {
     return done ? TaskStatus::Success : TaskStatus::Running;
 }
 
-/// A task that only runs an action or a decision. OnCreate() makes that by calling Wrap().
+/// A task that only runs an action or a decision, its `rule`. Each subclass creates the rule in OnCreate(), by calling
+/// Wrap().
 template <class Rule>
 class WrappingTask : public EnemyTask {
 public:

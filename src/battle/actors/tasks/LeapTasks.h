@@ -75,7 +75,7 @@ public:
     enum class TargetType {
         Random,
         Point,
-        AngleToTarget,  ///< to the wall behind the target, at a random angle
+        AngleToTarget,  ///< to the first wall or enemy in the direction of the target, give or take a random angle
         Player          ///< to a place around the target
     };
     void OnStart() override;

@@ -56,7 +56,7 @@ public:
     void OnCreate() override { Wrap(ObjectIn(target), followDistance, awayDistance); }
     void OnStart() override { Stop(); }
     TaskStatus OnTick() override;
-    void OnEnd() override { Stop(); }  ///< stops the agent's walk, so that the next task can start its own
+    void OnEnd() override { Stop(); }  ///< not Exit() of the action, after which the next task couldn't walk
 
 private:
     SharedObject target;

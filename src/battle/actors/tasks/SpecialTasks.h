@@ -18,7 +18,7 @@ public:
     FIELDS_WITH_BASE(BTSpawnEnemyAction, SpawnOrder, target, spawnedEnemy)
 };
 
-/// Executes an ability that isn't the enemy's attack. No event of an attack is published for it.
+/// Executes an ability. It doesn't replace the enemy's attack, and no event of an attack is published for it.
 class BTExecuteAbilityAction : public TreeTask {
 public:
     void OnStart() override;

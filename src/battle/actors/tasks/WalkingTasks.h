@@ -35,7 +35,7 @@ private:
     glm::vec3 Way();
 
     SharedObject target;
-    float minAngle = 0, maxAngle = 0;  // random deviation from the direction to the wall, in degrees
+    float minAngle = 0, maxAngle = 0;  // limits of a random angle, in degrees, that is added to the enemy's direction
     bool randomDirection = false, lastLookOnPosition = false;
     glm::vec3 lastDirection{0}, lastNormal{0};
 
@@ -96,7 +96,7 @@ private:
     SharedObject target;
     bool allowVerticalHorizontal = true, allowDiagonal = false;
     float stepDistance = 3;
-    float maxWait = 3;  // the longest time for one step, in seconds
+    float maxWait = 3;  // in seconds; then the task ends, even if the enemy hasn't completed the step
     bool canNotFindTarget = false;
     double startedAt = 0;
     int ticks = 0;

@@ -7,7 +7,8 @@ class SectionTemplateScaler : public Component {
 public:
     void OnCreate() override { Sync(); }
     virtual void Sync() = 0;
-    /// Adapts the exit and the end walls, once the widths of the neighbour sections are known.
+    /// Adapts the exit, and the walls beside the passages to the next and the previous section. Called once the widths
+    /// of these sections are known.
     virtual void SyncSectionWalls() = 0;
 
     const SectionTemplate& Measures() const;
@@ -19,7 +20,8 @@ protected:
     Object& Piece(const std::string& name) const;
 };
 
-/// An outdoor section. Its exit is a row of equal pieces. The child "Gateway" contains what the exit has only once.
+/// A section whose exit is a row of equal pieces. What its exit has only once, such as a drawbridge, is the child
+/// "Gateway".
 class DefaultSectionTemplateScaler : public SectionTemplateScaler {
 public:
     void Sync() override;
@@ -34,7 +36,7 @@ private:
     void UpdateTopBottomWalls(glm::vec2 size, const std::string& kind, int connectWidth, float sign);
 };
 
-/// An indoor section. Its exit is a single door, and it has scenery along its sides and at its ends.
+/// A section whose exit is a single door. It also has scenery along its sides, and at the start and the end of the map.
 class TavernSectionTemplateScaler : public DefaultSectionTemplateScaler {
 public:
     void Sync() override;

@@ -4,8 +4,8 @@
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Tween.h"
 
-/// Shown between the hero's death and the question whether to revive him: the screen darkens except around the hero,
-/// and his heart flies up. After a revive, the darkness disappears at once.
+/// When the hero dies, the screen darkens except around him, and his heart flies up. Only then is the player asked
+/// whether to revive him. A revive ends the darkness.
 class DeathDarkness : public ArenaDrawer {
 public:
     bool IsDark() const { return night > 0; }

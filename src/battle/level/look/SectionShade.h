@@ -11,7 +11,8 @@ class SectionShade : public ArenaDrawer {
 public:
     void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
-    /// The shade is drawn behind the exit wall, which stays bright.
+    /// With `ahead`, the shade is drawn behind the exit wall, which stays bright; otherwise, over everything in its
+    /// layer.
     float Distance() const override { return ahead ? edge.value_or(0) : -1e6f; }
 
 protected:

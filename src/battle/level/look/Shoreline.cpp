@@ -4,8 +4,8 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
-/// Whether a cell has water is blurred over one cell around it. This is the blurred value, from 0 to 1, at a point
-/// `inside` cells away from a straight bank.
+/// To round the corners of the water, the step from land (0) to water (1) is blurred over one cell to each side of the
+/// bank. Returns the blurred value at a point `inside` cells away from a straight bank; on land, `inside` is negative.
 static float WetnessBeside(float inside) {
     inside = std::clamp(inside, -1.f, 1.f);
     return 0.5f + inside / 2 + std::sin(glm::pi<float>() * inside) / glm::two_pi<float>();

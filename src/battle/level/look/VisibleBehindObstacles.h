@@ -9,7 +9,7 @@ public:
     void Draw(Batch& batch, DrawLayer) override {
         if (auto* body = Owner().Find<ModelView>()) body->DrawAgain(batch, strength);
     }
-    /// The copy is drawn over all other objects, but under the SectionShade.
+    /// The copy is drawn over all other objects, but under the SectionShade before the entrance.
     float Distance() const override { return -1e5f; }
 
 protected:

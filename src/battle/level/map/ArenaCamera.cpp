@@ -39,7 +39,7 @@ void ArenaCamera::OnLateFrame() {
     float aspect = Aspect(), wanted = follow->Position().z - offsetZ / aspect;
     Bounds volume = m_BoundingVolume->Bounds();
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
-    // In a short section, `low` may be greater than `high`.
+    // In a short section, `low` may be greater than `high`, which std::clamp() doesn't allow.
     glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};
     if (visit) place.z = visit->Position().z - place.y - 2;
     if (m_PreviousPosition && m_Damping > 0)

@@ -20,9 +20,11 @@ public:
     void OnLateFrame() override;
 
 private:
-    float minZ = -25, maxZ = 50;  // how far the camera may go beyond the ends of the section, for a square screen
-    float offsetZ = 10;           // how far the camera stays behind the hero, for a square screen
-    float m_Damping = 0.5f;       // seconds until the camera has caught up with the hero
+    // For a square screen, the camera's z is at least the section's start plus `minZ`, and at most its end minus
+    // `maxZ`. It looks down ahead of itself, so what it shows has a higher z.
+    float minZ = -25, maxZ = 50;
+    float offsetZ = 10;      // how far the camera stays behind the hero, for a square screen
+    float m_Damping = 0.5f;  // seconds until the camera has caught up with the hero
     std::optional<glm::vec3> m_PreviousPosition;
     bool firstCamSetupDone = false;
 

@@ -15,7 +15,7 @@ class GearDrop;
 class GearReceiptDrop;
 class Player;
 
-/// The map of a battle: its sections, fighters and drops. The section where the hero is is the active one.
+/// The map of a battle: its sections, fighters and drops. The hero fights in the active section.
 class LevelController : public Component {
 public:
     /// The enemies that fight on this side in the active section, including dead ones.

@@ -4,8 +4,8 @@
 #include "engine/draw/arena/BoxView.h"
 #include "engine/physics/Collider.h"
 
-/// The collider is 3 units high even for a low block, because fighters look for obstacles at the height
-/// of their feet and of their hips.
+/// The collider is 3 units high even for a low block, because shots, and the rays by which fighters look for obstacles,
+/// pass at different heights.
 void MapItemBox::Fit() {
     if (auto* view = Owner().Find<BoxView>()) view->size = size;
     auto* collider = Owner().Find<BoxCollider>();

@@ -21,7 +21,7 @@ public:
 class MapItemSection : public Component {
 public:
     int index = 0;  ///< position of the slot in the order of sections
-    /// Parent of other slots, one of which is played instead of this one.
+    /// Parent of other slots, one of which is played instead of this one, except during the player's first battle.
     Ref<Object> pool;
     /// The slot that is played instead during the player's first battle; see IMapPipeline::IsFirstPlay().
     Ref<Object> firstSection;

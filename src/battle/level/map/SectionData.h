@@ -32,9 +32,9 @@ struct SectionData {
     std::string name, originalName;
     Ref<Object> sectionRoot;
     Bounds bounds;                ///< area of the floor
-    Ref<BoxCollider> camSection;  ///< the camera doesn't show anything outside of this; may be nullptr
+    Ref<BoxCollider> camSection;  ///< limits how far the camera moves; without one, it stands still
     Ref<ISectionWall> sectionWall;
-    Ref<BoxCollider> backWall;  ///< closes the entrance until the hero comes; most sections have none
+    Ref<BoxCollider> backWall;  ///< closes the entrance until the hero comes; no map of the game has one
     std::shared_ptr<IWorldStyleData> worldStyleData;
     LevelSection meta;  ///< the section's row in the balance
     OnboardingMetadata onboardingMetadata;

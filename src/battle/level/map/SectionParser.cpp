@@ -142,7 +142,7 @@ static ISectionWall* OwnExit(Object& root) {
     return &wall;
 }
 
-/// The end walls of a section stand on the ground of the next one, so they are also obstacles there.
+/// The walls beside the exit of a section stand on the ground of the next one, so they are also obstacles there.
 static void TakeOverWalls(const SectionData& before, SectionData& section) {
     for (auto* collider : before.sectionRoot->FindAllInChildren<Collider>())
         if (collider->Bounds().Min().z > before.bounds.Max().z - 0.1f) section.colliders.emplace_back(collider);

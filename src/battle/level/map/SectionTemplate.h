@@ -8,8 +8,8 @@ class SectionTemplate : public Component {
 public:
     glm::vec2 size{11, 15.509999f};       ///< width, and length in the direction in which the hero walks
     int topWidth = -1, bottomWidth = -1;  ///< widths of the next and of the previous section; -1: there is none
-    int gate = 100;                       ///< the greatest width of a passage between sections
-    float camSideOffset = 2;              ///< how much the camera shows beside the section, in units
+    int gate = 100;                       ///< the passages to the next and the previous section aren't wider than this
+    float camSideOffset = 2;              ///< how much wider the view is than the section, in units
 
     FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset)
 };

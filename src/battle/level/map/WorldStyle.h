@@ -6,7 +6,7 @@
 #include "battle/level/map/MapItemType.h"
 #include "engine/world/Template.h"
 
-/// Everything that a world provides for its sections. Both classes of IWorldStyleData return it in this form.
+/// Everything that a world provides for its sections, whichever subclass of IWorldStyleData describes the world.
 struct WorldKit {
     using Choice = std::vector<std::shared_ptr<Template>>;
 
@@ -14,14 +14,15 @@ struct WorldKit {
     std::shared_ptr<WaterSheet> water;
     std::shared_ptr<WorldStyleGlobalSideBuilder> sides;
     std::shared_ptr<Template> weather;
-    /// A piece of an end wall, one cell wide; the posts beside the passage.
+    /// A piece, one cell wide, of the walls beside a section's exit; the posts between these walls and the passage.
     std::shared_ptr<Template> wall, leftPost, rightPost;
     std::map<MapItemType, Choice> items;
     Choice longBoxes;
     std::shared_ptr<Template> sawFloor;
     const Disguise* disguise = nullptr;  ///< for sections that were designed for other worlds
 
-    /// Gives a section its ground, the things in its SectionPlan, and its end walls.
+    /// Gives a section its ground and water, the things in its SectionPlan, and the walls beside its exit. Closes the
+    /// first section at its start.
     void Furnish(Object& section) const;
 };
 
@@ -47,11 +48,12 @@ public:
            weather)
 };
 
-/// The look of a world whose maps consist of MapItemSection slots.
+/// The look of a world. Unlike WorldObjects, it can have several templates for each kind of hazard, and can disguise
+/// sections that were made for another world.
 class WorldStyle : public IWorldStyleData {
 public:
     WorldKit Kit() const override;
-    std::shared_ptr<Template> sectionTemplate;  ///< the template on which the sections of this world are based
+    std::shared_ptr<Template> sectionTemplate;  ///< the template of this world's sections; the code doesn't use it
 
 private:
     WorldKit::Choice spikeStatic, spikeDynamic, trap, mine, box1x1, box2x1;
@@ -64,19 +66,20 @@ public:
                      box2x1, fencePilar, fenceMiddle, fencePilarMiddleStart, worldStyleGlobalSideBuilder, disguise)
 };
 
-/// The look of a world whose sections are objects of the battle's scene.
+/// The look of a world. Unlike WorldStyle, it has one template for each kind of hazard, and can't disguise sections of
+/// another world.
 class WorldObjects : public IWorldStyleData {
 public:
     WorldKit Kit() const override;
     /// The post at the end of a fence. `angle` is the direction of the fence.
     const std::shared_ptr<Template>& GetPrefPalkaStolbik(float angle) const;
 
-    std::shared_ptr<Template> prefSectionWall;  ///< a piece of an exit
+    std::shared_ptr<Template> prefSectionWall;  ///< a piece of an exit; no battle uses it
     WorldKit::Choice customSectionWalls;
 
 private:
     std::shared_ptr<Thicket> mapStart, mapEnd, mapMiddle;
-    // One cell of an end wall, and of a fence inside the section.
+    // One cell of the walls beside an exit, and of a fence inside the section.
     std::shared_ptr<Template> prefPalkaMiddle0, prefPalka;
     std::shared_ptr<Template> prefPalkaStolbik0, prefPalkaStolbikMinus90, prefPalkaStolbik90, prefPalkaStolbik180;
     WorldKit::Choice prefBoxBase;

@@ -132,7 +132,7 @@ void BattleStateDataCollector::OnSectionChanged(int index) {
         DropAgain(left);
         return OnSectionClean(index);  // the enemies were dead when the battle was saved
     }
-    // Drops that the hero left behind in the last section are lost, except for wheels: these still open for him.
+    // Drops that the hero left behind in the previous section are lost, except for wheels: these still open for him.
     std::erase_if(pendingDrops, [](auto& one) { return !one.wheel; });
     Save(index - 1);
 }

@@ -12,7 +12,8 @@ struct SectionData;
 class BattleStateSaveModule {
 public:
     bool HasSave() const { return model.HasSave(); }
-    /// Whether the current battle was resumed from the save. Event battles are never saved.
+    /// Whether the current battle was resumed from the save, or has been saved since it began. Event battles are never
+    /// saved.
     static bool IsResuming();
     /// Whether the hero had already taken gear or receipts in this section when the player left the battle.
     static bool WasSearched(int sectionIndex);

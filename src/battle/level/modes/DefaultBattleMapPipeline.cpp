@@ -96,7 +96,7 @@ static MapItemSection* SlotOn(const Object& object) {
     return slot;
 }
 
-/// Slots with the same pool never play the same section, nor one that is the `firstSection` of another slot.
+/// A section that was chosen is taken out of its pool, so that no later slot plays it again.
 std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
     const std::vector<MapItemSection*>& allSections) {
     std::vector<MapItemSection*> sections;

@@ -26,7 +26,7 @@ public:
     virtual std::string CharacterName() const = 0;
     /// The index of the section where the battle begins. Called after the hero has been placed on the map.
     virtual int StartPlayerSectionIndex(LevelController&) = 0;
-    /// Whether the player has never reached the second section of a level.
+    /// Whether the player has never got beyond the very first section of this game mode.
     virtual bool IsFirstPlay() const = 0;
     /// Chooses one of several variants of a section, and returns its index.
     virtual std::size_t GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) = 0;

@@ -37,7 +37,7 @@ struct LevelInfo : IMapSource {
     std::vector<LootBoxSettings> additionLootBoxes;
     std::vector<FixedLootBoxSettings> additionFixedLootBoxes;
 
-    /// The coins for a part of the level, from 0 to 1.
+    /// The coins for getting through `part` of the level; 1 is the whole level.
     int CoinsFor(float part) const;
     /// Load(), LoadLevel() and Load2() throw while the levels aren't downloaded yet.
     std::shared_ptr<ExportMap> Load() const override;

@@ -15,7 +15,7 @@ struct Settings;
 /// References to the saved numbers that tell how far the player has come in a game mode.
 struct LevelProgress {
     int &current, &lastViewed, &lastWorld;
-    int& maxSection;  ///< counted over all levels of the game mode
+    int& maxSection;  ///< index of the farthest section that the player has reached, counted over all levels
 };
 
 /// The levels of one game mode, and the player's progress in them. The index of a section is counted either within its

@@ -12,11 +12,11 @@ struct LevelCompleteData {
     bool x2Allowed = false;               ///< true: the player can double the reward by watching an ad
     bool isAllowRevive = false;           ///< true: at least one of the next two is true
     bool isAdReviveAllowed = false, isGemReviveAllowed = false;
-    bool isFreeRevive = false;  ///< the first revive of each player is free
+    bool isFreeRevive = false;  ///< true: a revive costs nothing, because it is the player's first
     int currentChapter = 0;     ///< number of the level, from 1
     int stageReached = 0;       ///< number of the section, from 1
     bool isNewBest = false;     ///< true: the player has never come this far in this game mode
-    PickedDrop pickedDrop{};    ///< gear and receipts that the player found, and already owns
+    PickedDrop pickedDrop{};    ///< what the player found; gear and receipts are his already, hero parts aren't
 };
 
 /// What the player chooses on the result screen.

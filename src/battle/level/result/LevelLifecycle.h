@@ -23,7 +23,7 @@ public:
 
     ::RevivesLeft& RevivesLeft() { return *revivesLeft; }
     std::string AttemptKey;           ///< unique for each attempt
-    int CurrentSectionStatIndex = 0;  ///< number of the section where a resumed battle continued, from 1; 0 for others
+    int CurrentSectionStatIndex = 0;  ///< the section where a resumed battle continued, from 1; otherwise 0
 
     int CurrentLevelStatIndex = 0;  ///< number of the level when the battle began, from 1; 0 outside of a battle
     bool X2Done = false;            ///< true: the player has doubled the reward by watching an ad

@@ -8,7 +8,7 @@ public:
     virtual ~ISectionWall() = default;
     virtual void DoAllowEnter() = 0;
     virtual void DoDenyEnter() = 0;
-    /// Has the same effect as when the hero walks through the exit.
+    /// Called when the hero has walked through the exit, and by testers to go on without walking.
     virtual void DoAfterWalkThroughWalls() { AfterWalkThroughWalls.Raise(); }
 
     Signal<> AfterWalkThroughWalls;  ///< raised when the hero has left the section

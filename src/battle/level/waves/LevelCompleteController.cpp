@@ -33,7 +33,8 @@ void LevelCompleteController::OnCreate() {
     });
 }
 
-/// After the battle was hidden, the time until the next wave starts again, so that hidden time doesn't count.
+/// When the battle is shown again after a mini-game, the time until the next wave starts anew, because the clock has
+/// gone on meanwhile.
 void LevelCompleteController::OnEnable() {
     lastWaveTime = Engine::Time().Game();
 }

@@ -35,7 +35,7 @@ private:
     Ref<BattleFastRender> levelController;
     bool allowProcess = false, levelFinished = false;
     bool sectionCleanUpComplete = false, activatingWave = false;
-    double detectClearSectionTime = -1;  // when all enemies were first found dead; below 0: some are alive
+    double detectClearSectionTime = -1;  // when all enemies of the section were first found dead; below 0: not yet
     double lastWaveTime = 0;             // when the hero entered the section, or the last wave started
 
 public:

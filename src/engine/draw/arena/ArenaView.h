@@ -29,7 +29,8 @@ public:
     float PixelsPerUnit() const;
     /// Whether any part of this rectangle of pixels is on the screen.
     bool Sees(const Rect& pixels) const;
-    /// The pixels in a unit for which pictures are painted. The value doesn't change while the camera is zooming.
+    /// The pixels in a unit for which pictures are painted. While the camera is zooming, this stays the same, and the
+    /// pictures are stretched.
     float Detail() const { return detail; }
 
     void OnEnable() override;
@@ -45,5 +46,5 @@ public:
     FIELDS(ArenaView, size, shake)
 };
 
-/// The part of a unit of height or depth that is seen on the screen, as the camera looks down at 45°.
+/// How long a unit of height or depth appears on the screen, in units, since the camera looks down at 45°.
 constexpr float slant = 0.70710678f;

@@ -13,7 +13,8 @@ void IconView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || !icon || colour.a <= 0) return;
     auto place = Owner().World();
-    // While the scale changes, the picture for the scale 1 is stretched. When it stays the same, one is painted for it.
+    // While the scale changes, the picture for the scale 1 is stretched, since painting one for each frame would be
+    // slow. When the scale stays the same, a sharp picture is painted for it.
     float scale = std::abs(place.scale.x), made = scale == lastScale || lastScale == 0 ? scale : 1;
     lastScale = scale;
     glm::vec2 at = view->ToPixels(place.position), size = icon->Box().size;

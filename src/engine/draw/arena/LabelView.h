@@ -4,7 +4,8 @@
 
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// A line of text in the arena, centred on the object's position and multiplied by the object's own scale.
+/// A line of text in the arena, centred on the object's position. It is stretched by the object's own scale, but not by
+/// that of the object's parents.
 class LabelView : public ArenaDrawer {
 public:
     std::string text;

@@ -10,7 +10,7 @@ glm::vec2 LineView::PixelsOf(glm::vec3 point, const ArenaView& view) const {
     return view.ToPixels({point.x, point.y, onMap ? 0 : point.z});
 }
 
-/// Draws a wide line as a cached picture. In software, that is much faster than drawing its triangles.
+/// Draws a wide line as a cached picture. Without a graphics card, that is much faster than drawing its triangles.
 static void DrawKeptLine(Batch& batch, glm::vec2 from, glm::vec2 to, float radius, Colour colour) {
     static const char kind = 0;  // the address of `kind` is a key that no other painter can have
     glm::ivec2 way = glm::round(to - from);

@@ -60,6 +60,6 @@ private:
 
     std::optional<FontFiles> files;  // created when the first text is drawn
     std::map<std::string, Faces> faces;
-    Cache<LabelKey, std::shared_ptr<Picture>> labels{16 << 20};  // all labels together may use 16 MB
+    Cache<LabelKey, std::shared_ptr<Picture>> labels{16 << 20};  // 16 MB; beyond that, the oldest labels are removed
     Cache<std::pair<int, int>, std::shared_ptr<Digits>> digits{48};
 };

@@ -12,7 +12,8 @@ public:
     FontFiles(const FontFiles&) = delete;
     FontFiles& operator=(const FontFiles&) = delete;
 
-    /// Returns the file of the game's own font, or of another one. Throws an Error if the device has no font at all.
+    /// Returns the file of the game's own font, or of a similar one if that isn't installed. Throws an Error if the
+    /// device has no font at all.
     const std::string& Main();
     /// Returns the font that contains this character and is most similar to the main font.
     const std::string& With(char32_t character);

@@ -3,15 +3,16 @@
 #include "engine/data/Forms.h"
 #include "engine/draw/Icon.h"
 
-/// Small pictures scattered over the ground. Their random choice depends only on the position in the world.
+/// Small pictures scattered over the ground. The random choice depends only on the position in the world, so parts of
+/// the ground that are painted separately fit together.
 struct Strewn {
     std::vector<std::shared_ptr<Icon>> icons;
     glm::vec2 width{1};  ///< the smallest and the largest width of an icon, in units
     glm::vec2 apart{1};  ///< distance between neighbours along x and along z
     float share = 1;     ///< part of the positions that get an icon, 0 to 1
-    float loose = 1;     ///< random offset from the position: 0 gives exact rows, 1 an even distribution
-    /// The icons are placed at distances between these two from the middle, on both sides. With `outside`, the
-    /// distances are measured from the edge of the floor. Two equal numbers give a single line along z.
+    float loose = 1;     ///< random offset from the position: 0 gives exact rows, 1 leaves no visible rows
+    /// The icons are placed at distances between these two from the middle of the floor, on its left and right. With
+    /// `outside`, the distances are measured from the edge of the floor. Two equal numbers give a single row along z.
     glm::vec2 across{0, 100};
     bool outside = false;
     float opacity = 1;  ///< below 1, the icons blend into the ground, so that players don't take them for obstacles
@@ -42,7 +43,7 @@ public:
     Colour floor;
     Colour pattern;  ///< mixed into the colour of every second tile, or used for the joints between six-sided tiles
     Tiles tiles = Tiles::Chequer;
-    Colour far;  ///< the floor changes to this colour towards the ends of a section
+    Colour far;  ///< the floor changes to this colour towards the edges of a section
     /// The colours of the banks beside the floor: next to the floor, and further away from it.
     Colour bank, beyond;
     Colour glow{0, 0, 0, 0};     ///< light or shadow that falls from the banks onto the floor

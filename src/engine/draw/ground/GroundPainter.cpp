@@ -31,7 +31,7 @@ glm::vec2 GroundPainter::Flatten(glm::vec2 place) const {
     return (place - centre) * glm::vec2(unit, -unit * slant);
 }
 
-/// Darkens a colour towards the edges of the section.
+/// Changes a colour to the look's colour `far`, the more the nearer the place is to the edges of the section.
 Colour GroundPainter::Lit(Colour colour, glm::vec2 place) const {
     glm::vec2 off = (place - centre) / ground.size * glm::vec2(0.82f, 1.2f);
     return Mix(colour, look.far, std::min(glm::dot(off, off), 0.75f));
@@ -72,8 +72,8 @@ void GroundPainter::PaintFloor() {
         }
 }
 
-/// Paints the joints between six-sided tiles: three sides of each tile, with light on the edges beside them. Near the
-/// banks, more and more joints are filled with the colour of the banks.
+/// Paints the joints between six-sided tiles, with light on the edges beside them. Only three sides of each tile are
+/// painted, since its neighbours add the others. Near the banks, more and more joints have the colour of the banks.
 void GroundPainter::PaintHoneycombs() {
     const float half = 0.75f, side = 1;
     for (int row = int(std::floor(from.y / (1.5f * side))) - 1; float(row - 1) * 1.5f * side < to.y; ++row)

@@ -20,7 +20,8 @@ public:
         picture = paint();
         detail = wanted;
     }
-    /// Whether the tile is visible or will be soon, as the camera only moves along z.
+    /// Whether the tile is on the screen, or so close above or below that it soon will be: the camera only moves along
+    /// z.
     static bool IsNear(const ArenaView& view, const Rect& pixels) {
         const glm::vec2 ahead(0, 4 * view.PixelsPerUnit());
         return view.Sees({pixels.at - ahead, pixels.size + 2.f * ahead});

@@ -99,7 +99,7 @@ void MeshView::Draw(Batch& batch, DrawLayer) {
         return Rect{from, glm::round(origin + pixels.End() * stretch) - from};
     };
     const Rect whole{glm::round(seen.at * unit), glm::round(seen.End() * unit) - glm::round(seen.at * unit)};
-    if (!GroundTile::IsNear(*view, onScreen(whole))) return tiles.clear();  // players never walk back
+    if (!GroundTile::IsNear(*view, onScreen(whole))) return tiles.clear();  // frees the memory: players never walk back
     const glm::ivec2 count = glm::ceil(seen.size / sizeOfMeshTile);
     tiles.resize(std::size_t(count.x * count.y));
     for (int i = 0; i < int(tiles.size()); ++i) {

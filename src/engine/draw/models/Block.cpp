@@ -30,8 +30,8 @@ float Block::Distance(glm::vec2 point) const {
     return distance;
 }
 
-/// Returns where the line of sight at `point` first hits the box: it must have entered between all three pairs of
-/// faces.
+/// Returns where the line of sight at `point` hits the box. That is where it has passed the nearer face of each of the
+/// three pairs of opposite faces.
 Solid::Hit Block::At(glm::vec2 point) const {
     glm::vec3 start = inner * glm::vec3(point - glm::vec2(middle), 0);
     float first = 1e9f, second = 1e9f;

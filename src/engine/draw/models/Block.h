@@ -4,7 +4,7 @@
 
 #include "engine/draw/models/Solid.h"
 
-/// A box in any rotation, as the viewer sees it. It has the same functions as Solid.
+/// A box in any rotation, as the viewer sees it. It has the same functions as Solid, so ModelPainter can paint both.
 class Block {
 public:
     /// The columns of `halves` are the vectors from the middle of the box to the middles of three faces.

@@ -66,11 +66,11 @@ public:
         std::string group, on;
         std::string after;            ///< in `more`: the piece is drawn right after this group; empty: after all pieces
         glm::vec3 from{0};            ///< the point at which the piece is attached to its joint
-        std::optional<glm::vec3> to;  ///< the other end of a limb; without it, the piece rotates with its joint
+        std::optional<glm::vec3> to;  ///< the other end of a limb, which is stretched to reach it in each pose
         Side side = Side::Both;       ///< the side from which the piece can be seen
         bool printed = false;         ///< painted onto the previous piece, and cut off at its edge, for example a face
-        bool steady = false;          ///< moved by all joints, but only rotated by its own, as a weapon in a hand
-        std::string with, without;    ///< facial expression: shown if the pose moves `with`, but not `without`
+        bool steady = false;          ///< a weapon in a hand: moves with the arm, but only its own joint rotates it
+        std::string with, without;    ///< facial expression: shown if the pose moves the joint `with`, not `without`
         std::shared_ptr<Cutout> cutout;
         FIELDS(Piece, group, on, after, from, to, side, printed, steady, with, without)
     };

@@ -40,7 +40,8 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
-    // While the scale changes, pictures for the scale 1 are stretched. When it stays the same, one is painted for it.
+    // While the scale changes, pictures for the scale 1 are stretched, since painting one for each frame would be slow.
+    // When the scale stays the same, sharp pictures are painted for it.
     float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
     lastScale = scale;
     if (scale <= 0.01f) return;

@@ -13,13 +13,13 @@ public:
     std::shared_ptr<Model> model;
     std::optional<Colour> colour;  ///< replaces the model's main colour
     Colour tint{1, 1, 1, 0};       ///< mixed into all colours; its opacity is the strength
-    float flash = 0;               ///< 0 to 1, where 1 is all white; shows that the model was hit
+    float flash = 0;               ///< 0 to 1: how white the model is drawn, to show that it was hit
     float opacity = 1;
     std::optional<int> order;  ///< if set, replaces the depth: models with a higher order are drawn on top
 
     /// The point above the model where a health bar is shown.
     glm::vec3 Top() const;
-    /// Draws the model's last picture again, on top of everything that was drawn since.
+    /// Draws the model's last picture again, over everything that was drawn since and may hide it.
     void DrawAgain(Batch&, float strength) const;
 
     void OnStart() override;

@@ -33,7 +33,7 @@ float Solid::Nearest(float slope, float start) const {
         consider(std::clamp((-slope - along.z * std::sqrt(spread / tilt)) / (2 * square), 0.f, 1.f));
     if (square < -1e-3f) {
         if (nearest < -1e5f) consider(std::clamp(-slope / (2 * square), 0.f, 1.f));
-    } else {  // on the picture, one end is inside the other
+    } else {  // on the picture, one end is inside the other: either may be the nearest
         consider(0);
         consider(1);
     }

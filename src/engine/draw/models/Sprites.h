@@ -21,7 +21,8 @@ struct Sprite {
 class Sprites {
 public:
     using Key = std::array<std::uint64_t, 4>;
-    /// The first number of a key, so that different painters never use the same key. Models use their address instead.
+    /// The first number of a key, so that different painters never use the same key. Models and icons use their address
+    /// instead.
     enum Kind : std::uint64_t { ModelShadow = 1, BoxShadow, Box, Particle };
     using Kept = std::shared_ptr<const Sprite>;
 

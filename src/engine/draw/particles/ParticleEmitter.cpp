@@ -76,7 +76,7 @@ void ParticleEmitter::Emit(int count) {
         if (!icons.empty()) one.icon = icons[chance() % icons.size()].get();
         particles.push_back(one);
     }
-    // Neighbours of one colour often share a picture, and are then drawn at once.
+    // Sorts them by colour: particles of one colour often share a picture, and are drawn faster one after the other.
     std::stable_sort(particles.end() - count, particles.end(),
                      [](auto& one, auto& next) { return Bits(one.colour) < Bits(next.colour); });
 }

@@ -28,7 +28,7 @@ public:
             auto* upper = &dots[std::size_t((fine.y >> 8) * size.x + (fine.x >> 8))];
             auto* lower = upper + size.x;
             if (upper[0] == lower[1] && upper[1] == lower[0] && upper[0] == upper[1])
-                return upper[0];  // the four are equal, since most pixels are transparent
+                return upper[0];  // this is the usual case, as most pixels are transparent
             auto across = std::uint32_t(fine.x & 255), down = std::uint32_t(fine.y & 255);
             return Blend(Blend(upper[0], upper[1], across), Blend(lower[0], lower[1], across), down);
         }

@@ -7,14 +7,14 @@
 
 namespace {
 
-const float backWithin = 50;     // the back is shown if the puppet looks away from the viewer, within so many degrees
-const float widestTurn = 48;     // the most degrees by which the front or the back is rotated sideways
+const float backWithin = 50;  // the back is shown if the puppet looks away from the viewer, up to so many degrees aside
+const float widestTurn = 48;  // the most degrees by which the front or the back is rotated sideways
 const float depthRises = 0.42f;  // how far a point moves up the screen for each unit away from the viewer
 const float overtakes = 0.21f;   // a piece that rotation moves forwards by more than this covers the others
 const float shortest = 0.6f;     // a limb that points at the viewer is drawn with at least this part of its length
 
-/// The direction in which a puppet looks, as seen by the viewer. Its right side is always on the right of the screen,
-/// as in the drawing.
+/// The direction in which a puppet looks, as seen by the viewer. Joints called `right…` are on the right of the screen
+/// from the front and from behind, as in the drawing, unless a `handed` puppet is mirrored.
 struct Facing {
     Facing(const Model& model, glm::vec3 turn) {
         float heading = std::remainder(turn.y, 360.f);
@@ -50,7 +50,8 @@ glm::mat2 Aligning(glm::vec2 drawn, glm::vec2 seen) {
     return glm::mat2(to * stretch, {-to.y, to.x}) * glm::transpose(glm::mat2(from, {-from.y, from.x}));
 }
 
-/// How far from the viewer a point of the drawing is. The pieces of the back are drawn as seen from behind.
+/// How far away from the viewer a point of the drawing is. The pieces of the back are drawn as seen from behind, so
+/// their z points away from the viewer.
 float DrawnAway(const Model::Piece& piece, glm::vec3 point) {
     return piece.side == Model::Side::Back ? point.z : -point.z;
 }

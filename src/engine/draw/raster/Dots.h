@@ -34,5 +34,5 @@ struct BetweenPixels {
 void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to);
 
 /// Divides the colours by their opacity, with which they were multiplied while painting. Transparent pixels get the
-/// colour of a visible neighbour, since it becomes visible when the picture is stretched.
+/// colour of a visible neighbour, since stretching the picture mixes them into its edges.
 void Unmultiply(const Dots&);

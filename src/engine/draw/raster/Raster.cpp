@@ -37,8 +37,8 @@ void Raster::Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, Ro
 
 namespace {
 
-/// Converts the centres of a row of pixels to positions on a picture with so many `dots`, to stretch it. If `pixels` is
-/// negative, the picture is mirrored.
+/// Stretches a row of `dots` pixels of a picture to `pixels` pixels of the screen: finds the position on the picture
+/// for each pixel of the screen. If `pixels` is negative, the picture is mirrored.
 class Spread {
 public:
     Spread(int dots, int pixels)

@@ -4,7 +4,7 @@
 
 #include "engine/draw/raster/Dots.h"
 
-/// The filling of a shape: one colour or a gradient.
+/// What a shape or its border is painted with: one colour or a gradient.
 struct Ink {
     struct Stop {
         float at;

@@ -48,7 +48,7 @@ private:
     void Corner(glm::vec2 at, const Leg& before, const Leg& after) {
         const float cos = glm::dot(before.way, after.way), sin = glm::dot(before.Aside(), -after.way);
         const bool isInside = sin < 0;
-        // The point where the outlines of both sides meet, and its distance from the corner along them.
+        // The point where the outlines of both legs meet, and its distance from the corner along the legs.
         const glm::vec2 tip = (before.Aside() + after.Aside()) / std::max(1 + cos, 1e-6f);
         const float along = radius * std::abs(sin) / std::max(1 + cos, 1e-6f);
         const bool isTipGood = isInside                       ? along <= std::min(before.length, after.length) / 2

@@ -11,7 +11,7 @@ struct Pen {
     Cap cap = Cap::Butt;
     std::vector<float> dashes;  ///< alternating lengths of dashes and gaps
 
-    /// Returns the outlines of the line, with `scale` pixels in a unit of its width. They may overlap, but all have the
-    /// same direction of rotation.
+    /// Returns the outlines of the line, with `scale` pixels in a unit of its width. They may overlap, but all go
+    /// around in the same direction, so that Filler::Rule::NonZero leaves no holes.
     std::vector<Polyline> Trace(const std::vector<Polyline>&, float scale) const;
 };

@@ -30,7 +30,7 @@ private:
     std::string value;
     int limit = 0;  // greatest number of characters; 0: no limit
     Ref<Text> label;
-    Ref<Object> hint;  // shown while the text is empty
+    Ref<Object> hint;  // shown while the text is empty and isn't being edited
     bool writing = false;
 
 public:

@@ -13,8 +13,8 @@ Rect ScrollView::ContentBox() const {
     return {glm::min(from, to), glm::abs(to - from)};
 }
 
-/// Returns how far the content would be beyond its ends if it were moved by `by`. Content that is smaller than the
-/// visible area belongs to its upper left corner.
+/// Returns how far beyond its ends the content would be scrolled if it were moved by `by`. Content that is smaller than
+/// the visible area stays in the upper left corner of that area.
 glm::vec2 ScrollView::Beyond(glm::vec2 by) const {
     Rect view = View().Box(), box = ContentBox();
     glm::vec2 from = box.at + by, to = box.End() + by, beyond{0};

@@ -19,7 +19,8 @@ void Gradient::OnCreate() {
 void Gradient::Draw(Batch& batch, const Rect& box, float opacity) {
     if (box.IsEmpty()) return;
     glm::vec2 span{width > 0 ? width : box.size.x, height > 0 ? height : box.size.y};
-    auto shown = [&](Colour one) {  // applies effects here, since grey and white copies need much memory
+    // Applies the effects to the colours. Otherwise, the batch would make a grey and a white copy of the picture.
+    auto shown = [&](Colour one) {
         one = Mix(Saturated(one, batch.effects.saturation), {1, 1, 1, one.a}, batch.effects.white);
         return Fade(one, opacity * colour.a);
     };

@@ -13,8 +13,8 @@ public:
     float width = 0.45f;  ///< width of the band, as a part of the rectangle's longer side
     float angle = 25;     ///< by how many degrees the band is tilted
     float strength = 0.75f;
-    /// Position of the band: 0 is before the rectangle, 1 is behind it. Instead of calling Play(), a tween can change
-    /// it.
+    /// Position of the band. At 0 it hasn't reached the rectangle yet, at 1 it has crossed it. Instead of calling
+    /// Play(), a tween can change this.
     float progress = 0;
 
     void Play();

@@ -33,7 +33,7 @@ public:
     glm::vec2 from{0.5f, 1}, to{0.5f, 0};  ///< positions of `colour` and `bottom`, from 0 to 1 to the right and up
     bool radial = false;                   ///< the gradient is circular, around `from`
     std::shared_ptr<Icon> picture;         ///< drawn over the inner area of the panel
-    Colour tint;                           ///< multiplied with the colours of a panel, except for its lines
+    Colour tint;                           ///< multiplied with the panel's colours, except for its outline and border
 
     std::shared_ptr<Icon> icon;  ///< if set, drawn instead of a panel, multiplied with `colour`
     bool stretch = false;        ///< stretches the icon to the whole rectangle, even if this distorts it

@@ -131,7 +131,8 @@ void PanelPainter::PaintRow(Dot* dots, int row, glm::ivec2 painted) const {
     const float y = OnWholePanel(row, painted.y, size.y, corner.y);
     const int margin = corner.x + (look.gloss > 0 ? int(streak.left) + 1 : 0);
     const bool crossesFace = look.share >= 1 && row > corner.y && row < painted.y - corner.y;
-    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;  // skips the empty parts of large corners
+    // In rows of large corners, neighbouring pixels without an edge nearby also get their colour together.
+    const bool leaps = rowsAreEven && painted.x == size.x && corner.x > 40;
     for (int column = 0, next; column < painted.x; column = next) {
         const float x = OnWholePanel(column, painted.x, size.x, corner.x);
         const bool isBetweenEdges = column > margin && column < painted.x - margin;
@@ -154,8 +155,8 @@ void PanelPainter::PaintFace(Dot* dots, int first, int end, int painted, float y
     const glm::ivec2 spare = (pictureSize - size) / 2;
     each([&](float x) { return ramp[std::size_t(int(PartAt(x, y) * shadesOfRamp + 0.5f))]; });
     if (picture.empty()) return;
-    if (pictureSize.x < size.x || pictureSize.y < size.y)  // icons have a greatest size, here too small
-        return each([&](float x) { return Packed(Face(x, y)); });
+    // The size of an icon's picture is limited. If it is smaller than the panel, Face() repeats its edge.
+    if (pictureSize.x < size.x || pictureSize.y < size.y) return each([&](float x) { return Packed(Face(x, y)); });
     const Dot* over = picture.data() + (int(y) + spare.y) * pictureSize.x + spare.x;
     if (look.start.a >= 1 && look.end.a >= 1) return LayRow(over + first, end - first, {}, dots + first);
     for (int x = first; x < end; ++x)

@@ -10,7 +10,7 @@
 /// Text on a canvas. It can contain the tags of RichText.
 ///
 ///     Text: {text: "You won <color=sun>120</color> <sprite=Coin>", size: 48, align: Left, minSize: 28}
-///     Text: {term: stage.best, parameters: {0: "7"}, shadow: ink}   # follows the language; a term holds over a text
+///     Text: {term: stage.best, parameters: {0: "7"}, shadow: ink}   # replaces `text`, and follows the language
 class Text : public Graphic, public ILayoutElement {
 public:
     const std::string& Value() const { return text; }

@@ -19,7 +19,7 @@ public:
     virtual SizeHint SizeHintFor(int axis) = 0;
 };
 
-/// Changes the space that its object needs in a layout. Values that aren't set keep their default.
+/// Overrides the space that its object needs in a layout. Fields that aren't set change nothing.
 class LayoutElement : public Component {
 public:
     std::optional<float> width, height, minWidth, minHeight, growWidth, growHeight;

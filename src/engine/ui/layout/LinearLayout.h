@@ -7,7 +7,9 @@
 class LinearLayout : public Layout {
 public:
     float spacing = 0;
-    bool expandWidth = false, expandHeight = false;  ///< children share free space; on the other axis, each uses all
+    /// Along the layout, the children share the free space, even if they have no share of their own. Across it, each
+    /// uses all of the space.
+    bool expandWidth = false, expandHeight = false;
 
     SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;

@@ -13,7 +13,8 @@
 static const float dragThreshold = 0.025f;  // part of the screen's width before a drag begins, as thumbs tremble
 static const float tapReach = 0.08f;        // part of the screen's width beyond which a touch is no tap
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
-static const double strayTime = 0.7;  // seconds in which a second tap may be meant for a closed popup
+// If a tap has closed a popup, a second tap within these seconds may still be meant for the popup.
+static const double strayTime = 0.7;
 
 /// Calls all components of an object that implement `Listener`. Each of them may destroy the object.
 template <class Listener, class Call>

@@ -3,7 +3,7 @@
 #include "settings/schema/LootBoxSettings.h"
 #include "state/currencies/IRewardData.h"
 
-/// Collects the rewards of loot boxes in the order in which they are drawn. Doesn't merge, sort or grant them.
+/// The rewards of loot boxes, random or fixed, as a plain list. LootBoxOpener then merges, sorts and grants them.
 class LootBoxContent {
 public:
     RewardList items;

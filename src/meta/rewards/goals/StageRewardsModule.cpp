@@ -56,7 +56,8 @@ void StageRewardsModule::Subscribe(TriggersModule& triggersModule, DataSyncModul
     subscribers += triggersModule.SubscribeTriggers([this](auto&, auto&) { RecalculateIntent(); },
                                                     stageRewardsBalanceData.triggers);
     if (!dataSyncModule) return;
-    // The sync module disposes this subscription when it is disposed itself.
+    // AddSyncHook() gets this subscription, to dispose it together with the sync module, and returns the function that
+    // the subscription calls.
     auto askForSync = std::make_shared<std::function<void()>>();
     *askForSync = dataSyncModule->AddSyncHook(syncInitHook.Subscribe([askForSync] { (*askForSync)(); }));
 }

@@ -63,8 +63,8 @@ const DailyRewardProgressionBalanceData& DailyRewardsModule::GetCurrentProgressi
 /// Corrects invalid values of the saved position. After the last day of a progression, starts the next one.
 void DailyRewardsModule::SettleSavedDay() {
     auto& saved = Saved();
-    // If the last reward was claimed by an older version of the game, even on another device,
-    // only the time stamp was saved.
+    // If the last reward was claimed by an older version of the game, even on another device, only the time stamp was
+    // saved. Then the day is calculated from it.
     saved.lastGetRewardDay =
         std::max(saved.lastGetRewardDay, TimeUtils::LocalDay(double(saved.lastGetRewardTimeStamp)));
     saved.currentProgressionStep = std::max(0, saved.currentProgressionStep);

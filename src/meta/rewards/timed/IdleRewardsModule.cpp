@@ -54,8 +54,8 @@ bool IdleRewardsModule::IsModuleTurnedOn() const {
 
 // ---- The time since the last claim
 
-/// If the last claim was made while the device's clock was ahead, its time is in the future. Corrects that, since the
-/// player would have to wait until then.
+/// Sets the time of the last claim to now, if there was no claim yet or if its time is in the future. That happens when
+/// the device's clock was ahead. The player would have to wait until then for the next reward.
 void IdleRewardsModule::CheckLastClaimTime() {
     auto last = state.miscData.idleRewardClaimStamp;
     if ((last == 0 || last > TimeUtils::Now()) && TimeUtils::isTimeTrusted()) RecordClaim();
@@ -199,7 +199,7 @@ void IdleRewardsModule::GiveReward(IdleClaimType type) {
     GrantStep step;
     auto bundle = CurrentIdlePremiumReward();
     giveRewardHelper.GiveReward(bundle, CurrencyEarnedSources::idle_reward);
-    // For an ad, Show() has already counted the view.
+    // Buying the reward for gems also counts as a view of its ad. For an ad, Show() has already counted the view.
     if (type != IdleClaimType::for_ad) advModule.OnPlacementShowDone(placement);
     ScheduleUpdateCanClaim();
     ReportFinalize(bundle, type);

@@ -48,11 +48,11 @@ public:
     /// AdvModule is nullptr, also ignores whether an ad can be shown.
     static bool CalculateExist(ShopItemBalanceData&, ShopData&, const AdvModule*);
     static std::optional<DateTime> CalculateExpiresAt(const ShopItemBalanceData&, const ShopData&);
-    /// If the item is available only after a delay, the first call starts that.
+    /// If the item is available only after a delay, the first call starts this delay.
     static std::optional<DateTime> CalculateAvailableAt(ShopItemBalanceData&, ShopData&);
     static int CanBuyMoreTimes(const ShopItemBalanceData&, const ShopData&);
     static bool CalculatePurchased(const ShopItemBalanceData&, const ShopData&);
-    /// When the current day ends for this item. Empty for items that don't depend on the day.
+    /// The midnight when a gift ends, or when an item that was bought today can be bought again. Empty for other items.
     std::optional<DateTime> EndOfDay() const;
     static CanBuyResponse GetCanBuy(const ShopContext&, const ShopItemBalanceData&, const PriceModel&);
 

@@ -16,7 +16,8 @@ public:
 
     UnsyncedPurchases();
     const std::vector<Purchase>& All() const { return purchases; }
-    /// To be called before a purchase is granted, even if it was granted before.
+    /// To be called before a purchase is granted, so that it isn't lost if the game is killed meanwhile. Also needed
+    /// when a lost purchase is granted again, because a running sync doesn't contain it.
     void Remember(Purchase);
     void OnSynced();
     /// Called when the player's state is reset.

@@ -26,7 +26,8 @@ private:
     void ShowAbility(const Ability&, int uses);
     void ShowCooldown();
 
-    // Each of the four states has its own object, and several may show the icon or a number.
+    // These are lists because each of the four states has its own object, and several of those may show the icon or a
+    // number.
     std::vector<Ref<Image>> icon, qualityBackground;
     std::vector<Ref<Text>> availableCount, allowLevel, cooldownLeft;
     std::vector<Ref<Object>> availableCountContainer;

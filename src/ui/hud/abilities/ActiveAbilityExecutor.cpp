@@ -39,7 +39,7 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) Explain(ability.id);
-    EndRoutines();  // ends the last banner's animation, which would hide this banner too early
+    EndRoutines();  // ends the previous banner's animation, which would hide this banner too early
     Run(ShowBanner());
 }
 

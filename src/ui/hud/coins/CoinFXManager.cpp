@@ -63,7 +63,8 @@ static bool Flies(const CoinFX::Coin& coin) {
     return coin.speed != glm::vec3(0);
 }
 
-/// The shadows and tails of all coins come before their pictures: the screen draws neighbours with one picture at once.
+/// Draws the shadows and tails of all coins first, then the pictures of all coins. The Batch can draw equal pictures in
+/// one call only if nothing else comes between them.
 void CoinFXManager::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view || m_fxes.empty()) return;

@@ -4,8 +4,8 @@
 #include "engine/draw/Icon.h"
 #include "engine/world/Component.h"
 
-// The ResourcesProvider names the templates of these components. They are only read, never copied: one component draws
-// all coins.
+// These components are in templates that the ResourcesProvider names. The templates are only read, never copied into
+// the scene, since the CoinFXManager draws all coins itself.
 
 /// The look of a coin in a burst.
 class CoinLook : public Component {

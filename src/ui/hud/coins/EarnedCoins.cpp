@@ -11,7 +11,7 @@ void EarnedCoins::OnCreate() {
     Owner().Find<ResourceSlot>()->variable = earned;
     auto& battle = BattleEvents();
     disposables += battle.SectionClean.Subscribe([this](auto& section) { Run(CountWhenCoinsArrive(section.idx + 1)); });
-    // Needed when a battle is resumed: sections cleared before raise no SectionClean.
+    // Needed when a battle is resumed: the sections that were cleared earlier don't raise SectionClean again.
     disposables += battle.SectionChanged.Subscribe([this](auto& section) { Count(section.idx); });
 }
 

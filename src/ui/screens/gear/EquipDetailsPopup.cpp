@@ -92,8 +92,8 @@ void EquipDetailsPopup::ShowEffects() {
 // ---- opening and closing
 
 Sequence EquipDetailsPopup::AnimateOpen() {
-    // The picture takes as long to draw as the rest of the popup. So it appears a moment after the card, which is still
-    // faint then.
+    // The picture takes as long to draw for the first time as the rest of the popup. To spread this over two frames, it
+    // appears a moment after the card, which is still faint then.
     auto& showcase = Rectangle::On(*icon->Owner().Parent());
     showcase.motion.opacity = 0;
     TweenTo(showcase, showcase.motion.opacity, 1, 0.05f).Delay(0.04f);

@@ -56,7 +56,8 @@ void EquipScreen::FindLights() {
         lights.push_back(&light->Owner());
 }
 
-/// Calls Build() for the first time. The first OnEnable() would be too early, since the widgets below don't exist yet.
+/// Calls Build() for the first time. The first OnEnable() would be too early, since it comes before OnCreate() of the
+/// widgets below.
 void EquipScreen::OnStart() {
     Build();
 }

@@ -5,7 +5,7 @@
 #include "ui/screens/gear/EquipScreen.h"
 
 void EquipScreen::HandleLongPress(GearItem::Gear gear, GearItem& view, glm::vec2 position, PointerEvent& finger) {
-    draggableItem->Finish();  // ends the last drag, whose item may still be on its way back
+    draggableItem->Finish();  // ends the previous drag, whose item may still be on its way back
     Runtime::SoundsManager().UI.PlayGearSelect(gear->gear->type);
     scroll->View().vertical = false;
     draggedItemOriginal = &view;

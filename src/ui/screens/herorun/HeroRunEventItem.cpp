@@ -14,7 +14,7 @@ void HeroRunEventItem::OnStart() {
     if (!GameServices::HeroRun().IsTurnedOn()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
-    // The timer doesn't notice every change of the event: after the clock was set back, it stands still for a while.
+    // Updates the banner at once when the event opens or closes; the timer may do so a second later.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
 }
 

@@ -14,7 +14,7 @@ public:
 
     void Build();
     void HandleClosePopup() { OnClose.Raise(); }
-    /// Shows rewards that were just claimed at `from`: they fly to their counters.
+    /// Lets rewards that were just claimed fly from the object `from` to their counters.
     void ShowGain(const CommonRewardModel&, Object& from);
 
     void OnStart() override;

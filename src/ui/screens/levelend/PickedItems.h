@@ -70,7 +70,8 @@ private:
     Ref<Rectangle> viewPort, container;
     Ref<GridLayout> gridLayout;
     Ref<SmoothAppearenceElement> smoothAppearenceElement;
-    std::vector<Ref<Object>> fades;  // objects that are active while the tiles are shown
+    // Objects that appear together with the tiles, such as the button that takes the rewards.
+    std::vector<Ref<Object>> fades;
     std::shared_ptr<Template> prefGearItem, prefReceiptItem, simpleResource, partRewardPreview;
     Ref<Button> x2Button;
     Ref<Rectangle> x2ButtonRect;

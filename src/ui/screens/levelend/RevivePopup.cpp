@@ -69,8 +69,8 @@ void RevivePopup::UpdateButtons() {
 
 // ---- the countdown
 
-/// Calls HandleSkip() when the time is over. If the player chooses in the very last frame, `pauseCountDown` prevents
-/// that.
+/// Calls HandleSkip() when the time is over, but never while an ad or the shop is open: `pauseCountDown` is true then,
+/// even if the player has opened them in the very last frame.
 Routine RevivePopup::CountDown() {
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {

@@ -13,7 +13,7 @@ void StageHexa::Show(int stage, int chapter, bool isDone, std::function<void()> 
 void StageHexa::Dispose() {
     EndRoutines();
     growing.Kill();
-    if (!wings || !stageLabel) return;  // the badge's parts are gone when the scene is being unloaded
+    if (!wings || !stageLabel) return;  // the badge's parts may already be destroyed
     wings->SetActive(false);
     wings->SetLocalScale(glm::vec3(0));
     stageLabel->SetValue("0");

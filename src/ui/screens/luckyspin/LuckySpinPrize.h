@@ -16,7 +16,7 @@ struct LuckySpinPrize {
     int amount = 0;
 
     static LuckySpinPrize GetIconAndCount(const RewardElementBalanceData&);
-    /// The prize's name for the player. An ability has its description instead.
+    /// The prize's name for the player. Not for an ability: the popup shows the ability's description instead.
     static std::string NameOf(const RewardElementBalanceData&);
     /// The ability that is the prize, found by the name of its file or else by its id; nullptr if there is none.
     static std::shared_ptr<Ability> AbilityOf(const RewardElementBalanceData&);

@@ -20,7 +20,8 @@ namespace {
 
 constexpr int mostIcons = 20;
 constexpr float driftSeconds = 0.6f, flightSeconds = 0.3f, pairSeconds = 0.05f;
-// Before the flight, each icon drifts up to `driftSteps` steps sideways. A step is in units of the canvas.
+// Before the flight, each icon drifts to a place up to `driftSteps` steps away, across and up or down. `driftStep` is
+// the length of a step, in units of the canvas.
 constexpr float driftSteps = 10, driftStep = 22;
 
 /// One resource that is flying to its counter, shared by its icons.

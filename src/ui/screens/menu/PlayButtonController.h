@@ -3,8 +3,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
 
-/// Starts the current level for its price in energy. It isn't part of a tab's page: a change of tabs would disable it
-/// after the energy is paid.
+/// Starts the current level for its price in energy. It isn't part of a tab's page: if the player changed tabs after
+/// paying, it would be disabled, and the level would never start.
 class PlayButtonController : public Component {
 public:
     void HandlePlayBtnClick();

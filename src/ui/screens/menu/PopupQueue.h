@@ -16,7 +16,7 @@ public:
     using Action = std::function<void()>;
     using AwaitAction = std::function<void(Action complete)>;
 
-    /// Raised in the menu when the special offers of the start have been shown, if there were any.
+    /// Raised each time the menu opens: the first time after the special offers, if there are any, and later at once.
     static inline Signal<> OnEnd;
 
     static PopupQueue& Instance();

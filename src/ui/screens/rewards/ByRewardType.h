@@ -6,7 +6,7 @@
 #include "engine/text/Term.h"
 #include "state/currencies/IRewardData.h"
 
-/// The first entry of a table for a type; nullptr if there is none or if it is empty.
+/// The table's first entry for this type of reward; nullptr if there is none, or if that entry is empty.
 template <class Entry>
 const Entry* EntryFor(const std::vector<Entry>& table, RewardType type) {
     auto found = std::ranges::find(table, type, &Entry::type);

@@ -90,7 +90,8 @@ void ResourceRewardPopup::RevealSlide(int id) {
 void ResourceRewardPopup::HandleFinishSlide(int id) {
     if (id >= SlideCount() - 1) return HandleClose();
     UpdateActionText(id + 2 >= SlideCount());
-    // The first slide is over, but its chest stays visible, and the chest's lid may still be opening.
+    // The chest stays visible. Neither its animation, which may still run, nor a tap on it may show the second slide
+    // again.
     if (id == 0 && chestSlide) {
         chestFinish->Dispose();
         chestSlide->Owner().FindChild("Next")->SetActive(false);

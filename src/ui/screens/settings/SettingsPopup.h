@@ -23,7 +23,8 @@ public:
     /// Reports the settings that have changed since the popup was opened.
     void CheckStat();
 
-    /// A line like "v1.2.3_pt_B", and below it the user id: support asks players for both.
+    /// The game's version and, during an A/B test, the first and last letter of the test's name and the player's group:
+    /// "v1.2.3_pt_B". Below that comes the user id. Support asks players for all this.
     static std::string VersionLine(const std::string& version, const ABGroupData&, const std::string& userId);
 
     void OnCreate() override;

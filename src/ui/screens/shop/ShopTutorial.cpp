@@ -8,7 +8,7 @@ void ShopTutorial::Subscribe() {
     if (!model) return;
     auto refresh = [this, model](bool) { Run(RefreshAfterFrame(model)); };
     m_unsubscribe += model->IsPlay.Subscribe(refresh, true);
-    m_unsubscribe += model->IsDone.Subscribe(refresh);  // IsPlay stays true after the finish conditions
+    m_unsubscribe += model->IsDone.Subscribe(refresh);  // IsPlay stays true if finish conditions end the tutorial
 }
 
 Routine ShopTutorial::RefreshAfterFrame(Ref<TutorialModel> model) {

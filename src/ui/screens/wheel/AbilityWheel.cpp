@@ -73,7 +73,7 @@ void AbilityWheel::StartReel(std::size_t i) {
     }).Ease(velocityCurve);
 }
 
-/// Shows one more offer in each frame, since all the texts and pictures on its card must be painted.
+/// Shows one more card in each frame: painting the texts and pictures of all cards would take too long for one frame.
 Routine AbilityWheel::ShowChoice() {
     OpacityTo(*header, 0, 0.2f);
     OpacityTo(*wheel, 0, 0.2f);

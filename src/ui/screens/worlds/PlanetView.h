@@ -10,8 +10,8 @@ public:
     static constexpr float normalProgress = 3, hardProgress = -3;
 
     glm::vec2 Step{1};   ///< x is 0.4 while the planet is in the middle, and 1 while it is out of sight
-    float angle = 0;     ///< the planet's angle, in degrees
-    float Rotation = 0;  ///< the picture is turned by half the difference between `angle` and this, in degrees
+    float angle = 0;     ///< grows by 180 degrees each time the planet rolls in or away
+    float Rotation = 0;  ///< follows `angle` at another pace; the picture is tilted by half the difference
     float Twirl = 0;     ///< the opacity of the wind around the planet
     float TransitionProgress = normalProgress;
     Colour SaturationColor;  ///< the planet's colour in hard mode

@@ -74,8 +74,8 @@ void WorldsChangeController::InitializeWorlds() {
 }
 
 void WorldsChangeController::FollowReplacedState() {
-    if (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow())
-        return;  // a battle that is loading keeps its mode
+    // The calls below would change the mode for the battle that is loading.
+    if (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow()) return;
     turning.Complete();
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
     InitializeWorlds();

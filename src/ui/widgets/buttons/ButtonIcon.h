@@ -6,8 +6,8 @@
 /// The picture beside a button's text. While it is hidden, the text has the whole button.
 class ButtonIcon : public Component {
 public:
-    /// If `native` is true, the picture has the sprite's own size, otherwise `targetSize`, like all icons of this
-    /// button.
+    /// If `native` is true, the picture gets the sprite's own size, otherwise `targetSize`. Without a sprite it is
+    /// hidden.
     void SetSprite(std::shared_ptr<Icon> nextSprite, bool native);
     void Hide();
     void Show();

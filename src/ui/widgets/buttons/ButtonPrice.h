@@ -54,7 +54,7 @@ private:
     std::string previousPrice, price;
     std::optional<::Currency> currency;
     RoutineHandle scheduledUpdate;
-    bool hasText = false;  // false until the first text is shown, which appears without the jump of a changed price
+    bool hasText = false;  // false until a text is shown; only a later change makes the text grow for a moment
 
 public:
     FIELDS(ButtonPrice, currrentPriceText, previousPriceText, previousPriceGroup, icon, background,

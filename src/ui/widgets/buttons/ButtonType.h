@@ -6,8 +6,8 @@
 
 #include "engine/ui/graphics/Image.h"
 
-/// What the button does. Regular: a second choice; Navigation: goes back or closes; Advert: shows an ad; Action: takes,
-/// buys or confirms; Accent: starts a battle.
+/// What the button does. Regular: a choice beside the main one; Navigation: goes back or closes; Advert: shows an ad;
+/// Action: takes, buys or confirms; Accent: starts a battle.
 enum class ButtonTypeInternal { Regular, Navigation, Advert, Action, Accent };
 NAMES(ButtonTypeInternal, Regular, Navigation, Advert, Action, Accent)
 

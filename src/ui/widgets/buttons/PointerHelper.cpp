@@ -42,7 +42,8 @@ void PointerHelper::Settle() {
     if (std::abs(Owner().Local().rotation.z) > 1e-4f) TurnLocalTo(Owner(), upright, 0.2f);
 }
 
-/// Lets the wheel's centre buzz and shine when the player taps it. It has no other effect.
+/// A tap on the wheel's centre only makes the device vibrate and the centre shine. If the device can't vibrate, nothing
+/// happens.
 void PointerHelper::ShineAtTap() {
     if (!Haptic::HapticSupported()) return;
     Haptic::Hap(HapticTypes::Selection);

@@ -2,8 +2,8 @@
 
 #include "engine/world/Object.h"
 
-/// A plate behind a price and its currency icon, in the same row of a button: red text can't be read on the button's
-/// own colour.
+/// A plate behind a price that the player can't pay, and behind its currency icon. Such a price is red, which can't be
+/// read on the button's own colour.
 class PricePlate : public Component {
 public:
     void ShowBehind(Object& nextPrice);

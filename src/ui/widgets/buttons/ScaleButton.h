@@ -5,7 +5,7 @@
 #include "engine/world/Event.h"
 
 /// Shrinks under the finger, in place of a Button's own motion, and raises OnClick a moment after the release. That
-/// moment is game time: while a popup stops the clock, the click never comes. No scene of the game uses it.
+/// moment is game time, so no click comes while a popup stops the game's clock. No scene of the game uses it.
 class ScaleButton : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
 public:
     Event OnClick;

@@ -49,7 +49,7 @@ void ResourceSlot::FollowInfinite() {
     text->SetFontSize(infinite ? 64 : 36);
     if (!infinite) return UpdateView();
     // Ends a count or a flight of gains that is still running: the count would write over the ∞, and the end of the
-    // flight would be ignored.
+    // flight would be ignored, so that the counter stayed locked.
     OnDisable();
     Run(RunQueue());
     text->SetValue("∞");
@@ -108,7 +108,7 @@ void ResourceSlot::Pulse() {
 
 void ResourceSlot::BeginAnimationUpdate(float value) {
     if (infinite) return;
-    if (unlocking) unlocking->Dispose();  // otherwise the end of the last flight would unlock the counter
+    if (unlocking) unlocking->Dispose();  // otherwise the end of the previous flight would unlock the counter
     lockAutoUpdate = true;
     ShowAtOnce(value);
 }

@@ -35,7 +35,8 @@ protected:
 
     Ref<Image> icon;
     Ref<Text> text;
-    bool lockAutoUpdate = false;  // true while new gains fly to the counter: the variable already contains them
+    // True while gains fly to the counter, which then doesn't follow `variable`: that already contains them.
+    bool lockAutoUpdate = false;
 
 private:
     void FollowInfinite();

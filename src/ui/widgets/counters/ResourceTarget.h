@@ -5,7 +5,7 @@
 #include "engine/world/Object.h"
 #include "ui/widgets/counters/IAnimatedCounter.h"
 
-/// A target for flying gains that shows no number, like a tab.
+/// A target for flying gains that shows no number, such as the icon of a tab.
 class ResourceTarget : public Component, public IAnimatedCounter {
 public:
     FloatVariable* GetSource() override { return &variable; }

@@ -8,7 +8,7 @@
 class UIMarker;
 
 /// Lets the player touch only a few marked parts of the interface. There is one block at a time: a new one replaces the
-/// last, and disposing the handle of any block ends the current one.
+/// previous one, and disposing the handle of any block ends the current one.
 struct BlockInputService {
     /// Without markers nothing can be touched. A `safe` block lets everything through while all its markers are covered
     /// or gone.

@@ -13,7 +13,7 @@ class CustomStandaloneInputModule {
 public:
     /// The module of this run of the engine. It listens to the pointer from the first call on.
     static CustomStandaloneInputModule& Current();
-    /// Ends the block and removes all subscribers of OnUIMarkClick.
+    /// Allows all touches again, and removes all subscribers of OnUIMarkClick.
     static void Dispose();
     CustomStandaloneInputModule();
 

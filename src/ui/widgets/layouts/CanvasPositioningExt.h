@@ -19,7 +19,8 @@ struct CanvasPositioningExt {
     static glm::vec2 ViewportToCanvasPosition(const Canvas& canvas, glm::vec2 viewportPosition) {
         return (viewportPosition - 0.5f) * Rectangle::On(canvas.Owner()).Size();
     }
-    /// The rectangle's place on the screen, in fractions of it from the lower left corner, without running animations.
+    /// The rectangle's place on the screen, in fractions of it from the lower left corner. The rectangle's `motion`,
+    /// which only moves its picture, is left out.
     static Rect GetRect(const Rectangle& target) {
         auto* canvas = target.Owner().FindInParents<Canvas>();
         glm::vec2 screen = Engine::Screen().Size();

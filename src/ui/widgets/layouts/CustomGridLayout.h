@@ -5,7 +5,7 @@
 #include <vector>
 
 /// Places of cards: a large one on top, the others in two columns below it. Each rectangle holds the card's middle,
-/// measured from the upper left corner, and its size.
+/// measured from the upper left corner, and its size. No screen uses it.
 struct CustomGridLayout {
     static constexpr float gap = 65, statsBodyHeight = 700;
     std::vector<glm::vec4> rects;

@@ -39,7 +39,7 @@ private:
     std::optional<float> baseValueCached;
 };
 
-/// Like RadialGradientAnimation, but with softer turns, and its colours change gradually.
+/// Like RadialGradientAnimation, but the gradient slows down before it turns back, and new colours are blended in.
 class RadialGradientSequenceAnimation : public Component {
 public:
     float offsetKoef = 0.2f, duration = 8;

@@ -4,7 +4,7 @@
 #include "engine/ui/Visual.h"
 #include "engine/ui/layout/SizeFitter.h"
 
-/// A part of a popup that grows to its height and fades in. It is visible until Hide is called.
+/// A part of a popup that grows to its height and fades in. At first it is visible, so call Hide before Show.
 class SmoothAppearenceElement : public Component {
 public:
     using Callback = std::function<void()>;

@@ -18,15 +18,15 @@ struct TailPlacement {
 
 const TailPlacement& TailPlacementFor(Origin origin) {
     static const TailPlacement all[] = {
-        {Origin::BottomLeft, {63, -4}, {0, -1}, {-1, 0}},   // TopLeft
-        {Origin::BottomCenter, {0, -4}, {0, -1}, {0, 0}},   // TopCenter
-        {Origin::BottomRight, {-63, -4}, {0, -1}, {1, 0}},  // TopRight
-        {Origin::Right, {9.5f, 0}, {1, 0}, {0, 0}},         // Left
-        {Origin::Center, {0, 0}, {0, 0}, {0, 0}},           // Center
-        {Origin::Left, {-9.5f, 0}, {-1, 0}, {0, 0}},        // Right
-        {Origin::TopLeft, {58, 16}, {0, 1}, {-1, 0}},       // BottomLeft
-        {Origin::TopCenter, {0, 16}, {0, 1}, {0, 0}},       // BottomCenter
-        {Origin::TopRight, {-58, 16}, {0, 1}, {1, 0}},      // BottomRight
+        {Origin::BottomLeft, {63, -4}, {0, -1}, {-1, 0}},   // with the tail at the top left
+        {Origin::BottomCenter, {0, -4}, {0, -1}, {0, 0}},   // with the tail at the top
+        {Origin::BottomRight, {-63, -4}, {0, -1}, {1, 0}},  // with the tail at the top right
+        {Origin::Right, {9.5f, 0}, {1, 0}, {0, 0}},         // with the tail on the left
+        {Origin::Center, {0, 0}, {0, 0}, {0, 0}},           // without a tail
+        {Origin::Left, {-9.5f, 0}, {-1, 0}, {0, 0}},        // with the tail on the right
+        {Origin::TopLeft, {58, 16}, {0, 1}, {-1, 0}},       // with the tail at the bottom left
+        {Origin::TopCenter, {0, 16}, {0, 1}, {0, 0}},       // with the tail at the bottom
+        {Origin::TopRight, {-58, 16}, {0, 1}, {1, 0}},      // with the tail at the bottom right
     };
     return all[int(origin)];
 }
@@ -58,7 +58,8 @@ void Popover::Build() {
     StayOnScreen();
 }
 
-/// Moves a bubble above or below its target inwards from the screen's edge; the tail keeps pointing at the target.
+/// If the bubble is above or below its target, shifts it sideways until all of it is on the screen. The tail keeps
+/// pointing at the target.
 void Popover::StayOnScreen() {
     if (PointOf(transformOrigin).y == 0.5f) return;
     auto* canvas = Owner().FindInParents<Canvas>();

@@ -5,7 +5,7 @@
 
 enum class GearType;
 
-/// Shows receipts, which gear upgrades cost, for one type of gear, and their number.
+/// The icon for receipts of one type of gear, which upgrades of such gear cost, and their number.
 class ReceiptIcon : public Component {
 public:
     void Build(GearType nextType, float count, RectRadius nextRadius);

@@ -11,7 +11,7 @@ public:
     static constexpr int firstTab = 1;
 
     std::vector<Ref<TabButton>> tabs;
-    /// Raised with the new and the last index, at the end of the frame in which SetActiveTab was called.
+    /// Raised with the new and the previous index, at the end of the frame in which SetActiveTab was called.
     Signal<int, int> OnActivateTab;
 
     void SetActiveTab(int nextindex);

@@ -4,8 +4,8 @@
 
 #include "engine/ui/graphics/Text.h"
 
-/// A line of a gear's stats: "+12% (+15%) attack". When the value changes, the number in brackets moves into it and it
-/// counts up.
+/// A line of a gear's stats, with the gain of the next level in brackets: "+12% (+3%) attack". After an upgrade the
+/// gain moves into the value, which counts up.
 class StatModifierText : public Component {
 public:
     /// `index` is the line's place in the list: later lines change later, in game time.

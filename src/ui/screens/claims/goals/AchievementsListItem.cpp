@@ -19,7 +19,7 @@ void AchievementsListItem::Build(Model chain, int index) {
     prog->SetWidthNormalized(0);
     disposables += model->CurrentProgress.Subscribe([this](int) { UpdateCurrentProgress(); });
     disposables += model->TargetProgress.Subscribe([this](int) { UpdateTargetProgress(); }, true);
-    // Also follows the stage, since two stages may have the same target.
+    // Also follows the stage: if two stages have the same target, TargetProgress doesn't report the next one.
     disposables += model->CurrentStage.Subscribe([this](int) { UpdateTargetProgress(); });
     disposables += model->ProgressFraction.Subscribe([this](float part) { UpdateProgressFilling(part); }, true);
     disposables += model->CanClaim.Subscribe([this](bool canClaim) { UpdateIsActive(canClaim); }, true);

@@ -18,7 +18,8 @@ public:
     /// Animates the cards away, opens the chest, and then calls `callback`.
     void AnimateCollect(Callback, const CommonRewardModel&);
     void ShowCollect(Callback, const CommonRewardModel&);
-    /// The reward that is being collected, until its chest has been shown. The caller takes over showing that chest.
+    /// Returns the reward that is being collected, if its chest hasn't been opened yet. The caller has to open it
+    /// instead.
     std::optional<CommonRewardModel> TakeCollected() { return std::exchange(collected, {}); }
 
     void OnStart() override;

@@ -12,7 +12,8 @@ struct StageRewardsMaterial {
     FIELDS(StageRewardsMaterial, colour, bottom)
 };
 
-/// The stage rewards of the player's mode: the last one, the selected one with its contents, and the next ones.
+/// The stage rewards of the normal or the hard mode, whichever the player is in: the previous reward, the selected one
+/// with its contents, and the next ones.
 class StageRewardsPopup : public Component {
 public:
     void HandleClose();
@@ -45,7 +46,8 @@ private:
     Ref<Object> allTaken;  // a sign over the last reward, shown when all rewards are claimed
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
-    std::vector<glm::vec2> initPositions;  // the positions of the markers; the first is an additional one left of them
+    // A place left of all markers, where the first one leaves, and then the markers' places.
+    std::vector<glm::vec2> initPositions;
     std::optional<int> lastSelectedIndex;
     bool isCollecting = false;
 

@@ -84,8 +84,8 @@ void DailyRewardPopup::AnimateScrollTo(float fromBottom) {
 }
 
 void DailyRewardPopup::HandleClaim(RewardList items) {
-    auto bundle =
-        GameServices::DailyRewards().Model->CurrentRewardModel;  // a copy, since the claim turns it into the next day's
+    // Copied, since the claim replaces the model's reward by the next day's.
+    auto bundle = GameServices::DailyRewards().Model->CurrentRewardModel;
     Runtime::ResourceSettings().SyncTempViewMagicParts();
     GameServices::DailyRewards().CollectRewardIntent([&](CollectRewardResult result) {
         if (!result.Success)

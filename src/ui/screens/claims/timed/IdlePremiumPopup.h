@@ -35,7 +35,7 @@ private:
     Ref<FadeGroup> canvasGroup;
     Ref<Text> premiumTime, timeToClaim;
     Ref<ButtonText> gemPrice;
-    Ref<Object> stub, buttons;  // the buttons for buying, and what replaces them while the purchase isn't allowed
+    Ref<Object> stub, buttons;  // `stub` replaces the buttons for buying while the purchase isn't allowed
     Ref<Image> advIcon;
     Ref<Button> advButton, purchaseButton;
     Ref<IdleController> idleController;

@@ -31,8 +31,8 @@ void DraggableGearItem::OnDrag(PointerEvent& finger) {
     Owner().SetLocalPosition({startLocalPosition + (finger.position - startPointerPosition) / scaleRatio, 0});
 }
 
-/// Ends a press without a drag. After a drag it does nothing, since it is called before the drop; OnDragEnd() comes
-/// after it.
+/// Ends a press that has moved nothing. A drag is ended by OnDragEnd() instead: that is called after the drop, this
+/// before it.
 void DraggableGearItem::OnPointerUp(PointerEvent&) {
     if (!isDragging) EndDrag();
 }

@@ -71,7 +71,7 @@ void FuseResultScreen::MoveWaves(float rings, float speed, float seconds) {
     TweenTo(waves, waves.simulationSpeed, speed, seconds).Ease(Ease::InBack);
 }
 
-/// Shows the result in a flash. It shrinks first, and then jumps to its full size.
+/// Shows the new piece in a flash, in which it shrinks. Afterwards Celebrate() lets it spring to its full size.
 Tween FuseResultScreen::Flash() {
     Runtime::SoundsManager().UI.PlayGearUpgrade();
     for (auto& effect : {centerGlowEffect, backGlowEffect, particlesEffect}) effect->Play();

@@ -25,8 +25,8 @@ private:
     void ShowInfo();
     void ShowStats();
 
-    Ref<GearItem> prefGearItem, nextGearItem,
-        finalGearItem;  // prefGearItem shows one of the old pieces, and is copied for each slot
+    // `prefGearItem` shows one of the old pieces, and is copied for each slot.
+    Ref<GearItem> prefGearItem, nextGearItem, finalGearItem;
     Ref<Layout> slotItemsLayout;
     std::vector<Ref<Object>> slotItems;
     Ref<Object> targetPosition, infoBlock, iconsBlock, fuseStatPanel;

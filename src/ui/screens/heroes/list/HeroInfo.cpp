@@ -39,7 +39,7 @@ CharacterProgression& HeroInfo::Progression() const {
 
 void HeroInfo::Build(const std::string& hero) {
     if (hero.empty()) return;
-    upgradeSequence.Complete();  // otherwise this animation would overwrite the new hero's numbers with the last hero's
+    upgradeSequence.Complete();  // otherwise this animation would write the previous hero's numbers over the new hero's
     if (hero != currentHeroName) {
         currentHeroName = Runtime::PlayerSettings().GetCharacterProgression(hero).name;
         ShowNameAndClass();
@@ -102,7 +102,7 @@ void HeroInfo::Upgrade() {
 
 void HeroInfo::LeveledUp(const std::string& hero, int level) {
     if (hero != currentHeroName || !IsWorking()) return;
-    // Completes the last animation first, so that this one counts on from its numbers.
+    // Completes the previous animation first, so that the new one counts on from its numbers.
     upgradeSequence.Complete();
     upgradeSequence = AnimateLevelUp(
         hero, [this] { ShowUpgradeButton(); }, [this, level] { levelProgressBar->SetCurrentValue(level); });

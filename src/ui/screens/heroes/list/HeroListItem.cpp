@@ -75,7 +75,8 @@ void HeroListItem::ShowButtons() {
     ShowRankUpButton();
 }
 
-/// The price on the button is what the player lacks first: the hero's parts, then the coins.
+/// A new rank costs parts of the hero and coins, but the button has space for one price: the parts while the player
+/// lacks them, then the coins.
 void HeroListItem::ShowRankUpButton() {
     auto& hero = Progression();
     auto check = hero.CanUpgradeRating();

@@ -10,7 +10,7 @@
 /// Celebrates a hero's new rank over the whole menu. It closes at a tap, or by itself.
 class RankCelebration : public Component {
 public:
-    /// Shows the new rank. If it unlocks an ability, waits until the effect for that ability is over.
+    /// Shows the new rank. If the rank unlocks an ability, the effect that reveals the ability is played first.
     void Play(const std::string& hero, int rank);
     void HandleClose();
 

@@ -67,7 +67,8 @@ void EventHeroPreviewLarge::ShowHero() {
     lockedSign->SetActive(!isAllowed);
 }
 
-/// Counts down to the hero's revival. The price falls with the time left, so it is updated too.
+/// Counts down to the hero's revival. The price for reviving the hero at once falls with the time left, so it is
+/// updated too.
 Routine EventHeroPreviewLarge::CountdownCoroutine() {
     while (heroModel->ReviveTimeLeft() > EventSpan()) {
         auto left = HeroRunTexts::Split(heroModel->ReviveTimeLeft());

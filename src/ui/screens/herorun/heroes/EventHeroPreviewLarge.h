@@ -20,7 +20,7 @@ public:
     void HandleReroll() { OnReroll.Raise(*heroModel); }
     void HandleRevive() { OnRevive.Raise(id); }
     void HandleRent() { OnRent.Raise(id); }
-    /// Lets the card jump, for a hero who is new or ready again.
+    /// Turns the card from its edge to the front, with a sound, after its hero was rerolled, rented or revived.
     void Cheer();
 
     void OnCreate() override;

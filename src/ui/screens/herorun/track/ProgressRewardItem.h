@@ -12,7 +12,7 @@ public:
 
     void Build(const HeroRunRewardModel&);
     void UpdateView();
-    /// Shows the answer to a tap: the reward jumps and flies to its counters or, if it wasn't claimed, shakes.
+    /// Shows the answer to a tap: a claimed reward pulses and flies to its counters; one that can't be claimed sways.
     void ShowClaim(bool isClaimed);
 
     void OnCreate() override;

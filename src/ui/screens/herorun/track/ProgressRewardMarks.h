@@ -22,7 +22,7 @@ public:
     CALLS(AnimateOpen)
 };
 
-/// The number of a section where there is no bar.
+/// The number of the section that earns a reward, on the page that lists the rewards without the bar.
 class ProgressRewardMilestoneStatic : public Component {
 public:
     void Build(int section) { label->SetValue(std::to_string(section)); }

@@ -5,7 +5,8 @@
 #include "engine/world/Object.h"
 #include "settings/flags/ABProviderModule.h"
 
-/// The icons of other game modes.
+/// Decides whether the menu shows the leaderboard's icon: the player must have come far enough, and the leaderboard
+/// must be turned on. No scene calls it.
 class GameModesController : public Component {
 public:
     void SetupLeaderboard() {

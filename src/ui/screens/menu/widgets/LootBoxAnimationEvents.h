@@ -3,7 +3,9 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
-/// Put it on the object of a chest's animator, whose clips call it: `events: [{at: 0.4, call: OnOpen}]`.
+/// Plays the sounds of a chest. It is on the object of the chest's animator, whose clips call it:
+///
+///     events: [{at: 0.4, call: OnOpen}]
 class LootBoxAnimationEvents : public Component {
 public:
     Signal<> OnFirstReward;  ///< raised when the lid opens

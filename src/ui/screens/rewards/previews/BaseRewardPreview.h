@@ -10,7 +10,7 @@ public:
     virtual void Build(const IRewardData&) = 0;
 };
 
-/// A reward as a small card. Its template is 184 wide and high, may be given any other size, and has a `FadeGroup`.
+/// A reward as a small card. Its template has a `FadeGroup`. It is 184 wide and high, but also works in any other size.
 class BaseRewardPreview : public Component, public IRewardPreview {};
 
 struct PreviewPrefabByRewardType {

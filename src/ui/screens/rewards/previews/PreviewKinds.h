@@ -14,7 +14,7 @@ class ShopItemModelBase;
 
 /// Shows a pre-booster, both on its card and on its slide.
 void ShowPrebooster(EquipIconWithCounter&, const EquipAbility&);
-/// Shows a boost as its card in the shop, in place of the holder's child "Picture".
+/// Shows a boost by its card from the shop. The card becomes a child of `holder`, whose child "Picture" is hidden.
 void ShowBoostCard(const std::shared_ptr<ShopItemModelBase>&, Object& holder, float scale);
 
 class SimpleResourceRewardPreview : public BaseRewardPreview {

@@ -25,7 +25,8 @@ private:
     void Gather();
 
     static constexpr Colour bgColor{67 / 255.f, 38 / 255.f, 160 / 255.f}, fgColor{212 / 255.f, 103 / 255.f, 1};
-    static inline int lastSlideId = -1;  // tells the first slide of a popup, which alone plays the fanfare
+    // -1 until a popup shows its first slide of this kind, which has a sound of its own.
+    static inline int lastSlideId = -1;
 
     Ref<Object> characterProgressRect, partsContainer, upgradeAvailableLabel;
     std::shared_ptr<Template> prefPartIcon;

@@ -21,7 +21,7 @@ public:
 protected:
     virtual void Show() = 0;
     void ShowPrice();  ///< shows the price, or that the item is bought
-    /// Colours the background: light around the picture, this colour towards the edge.
+    /// Colours the background, which the template shades in a circle: pale around the picture, this colour at the edge.
     void Paint(Colour);
     void GreyOut(bool is) { bg->tint = is ? Colour{0.5f, 0.5f, 0.5f} : Colour(); }
 

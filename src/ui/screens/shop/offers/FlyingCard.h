@@ -5,8 +5,8 @@
 #include "engine/ui/effects/Particles.h"
 #include "state/currencies/IRewardData.h"
 
-/// The card of one reward of a special offer. It is at the end of a long arm that turns around a point far below the
-/// screen's middle.
+/// The card of one reward of a special offer. It is at the end of a long, invisible arm that begins far below the
+/// screen's middle: the angles of the arms spread the cards like a fan.
 class FlyingCard : public Component {
 public:
     float scale = 1;
@@ -27,7 +27,7 @@ public:
 
 /// The arrangement of an offer's cards: on one arc, or on two if there are more than six.
 struct CardFan {
-    /// The angle of one card, and of a whole row, in degrees.
+    /// The angle that one card takes, and the largest angle for a whole row, in degrees.
     static constexpr float assumedPreferredWidth = 9, availableWidth = 30;
     static constexpr float assumedPreferredHeight = 300, radius = 1180;
     static constexpr int preferredBotttomCount = 6;

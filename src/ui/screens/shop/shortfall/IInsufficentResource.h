@@ -6,7 +6,8 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// A window of `BuyItemPopup`. When one of its animations begins, the running one ends.
+/// One of the windows that `BuyItemPopup` stacks. It offers a resource that the player lacks. When one of its
+/// animations begins, the running one ends.
 class IInsufficentResource {
 public:
     virtual ~IInsufficentResource() = default;

@@ -2,7 +2,8 @@
 
 #include "engine/world/Object.h"
 
-/// The menu's scene has two views of a world: the planet, which is used, and a map with a node for each level.
+/// The menu's scene has two views of a world: a planet, and an older map with a node for each level. This component
+/// shows the planet and hides the map.
 class WorldsSelector : public Component {
 public:
     void OnCreate() override {
