@@ -13,7 +13,7 @@ class AbilityNextGen;
 /// abilities run on this component, so they end with the battle.
 class AbilityContextController : public Component {
 public:
-    /// An ability and those that it starts have the same id in their contexts, so they can be found together.
+    /// Adds a running ability to the list, under the id of its context. The abilities that it starts have the same id.
     void RegisterAbility(const AbilityContext&, std::shared_ptr<const AbilityNextGen>, std::function<void()> cancel);
     void RegisterAbilityComplete(const AbilityContext&);
 

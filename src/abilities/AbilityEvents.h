@@ -26,8 +26,8 @@ struct NextGenEnchantmentEventData {
 
 /// Published when shots are fired, and when a shot hits something or ends.
 struct BulletEventData {
-    IAbilityEnemy* owner = nullptr;   ///< who fired the shot; only set when it hits something
-    IAbilityEnemy* target = nullptr;  ///< nullptr when the shot has hit a wall, or has ended in flight
+    IAbilityEnemy* owner = nullptr;   ///< who fired the shot; only set when it hits something or lands
+    IAbilityEnemy* target = nullptr;  ///< who was hit; nullptr if it was a wall, the ground or nothing
     Object& host;                     ///< where the sound is played: the shot or, for a round of shots, their owner
     const std::string& abilityName;
     int bouncedTimes = 0;

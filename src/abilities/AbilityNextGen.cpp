@@ -15,7 +15,7 @@ TYPE_OF_THIS_SOURCE(AbilityNextGen)
 
 namespace {
 
-/// The module that executes abilities of a certain type.
+/// For one type of ability: how the settings of its module are copied, and the routine that executes it.
 struct AbilityBlock {
     AbilityType type;
     void (*copy)(AbilityNextGen& to, const AbilityNextGen& from);

@@ -76,8 +76,8 @@ public:
     virtual IFloatVariable& AttackSpeedBonusPercent() = 0;
     virtual IFloatVariable& DeadShotChance() = 0;
 
-    // A fighter counts the abilities that activate each of these states by `true`. The state lasts until all of them
-    // have deactivated it by `false`.
+    // Several abilities can put a fighter into the same state, each by a call with `true`. The state lasts until each
+    // of them has made a call with `false`.
     virtual bool Unbreakable() const = 0;  ///< whether hits have no effect
     virtual void SetUnbreakable(bool) = 0;
     virtual bool Hidden() const = 0;

@@ -44,7 +44,7 @@ public:
 
     /// Whether the object is a wall or the floor.
     virtual bool IsObstacle(const Object&) const = 0;
-    /// All fighters of that side, including dead ones.
+    /// The enemies that fight on that side in the current section, including dead ones. The hero is never among them.
     virtual std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const = 0;
 
     /// Shows a circle on the ground, and returns its id, or 0 if this battle shows no circles. `inside` selects the

@@ -2,7 +2,7 @@
 
 #include "core/loading/InitializationService.h"
 
-/// Starts the product analytics for the signed-in player.
+/// Starts the product analytics, with the player's id if the player is signed in.
 class AmplitudeInitialize : public InitializationService {
 public:
     std::string Title() const override { return "Services.AmplitudeInitialize"; }

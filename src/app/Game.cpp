@@ -108,7 +108,7 @@ void Game::Play() {
         // slept.
         float passed = std::min(0.1f, Duration(now - std::exchange(last, now)).count());
         away = screen.IsInForeground() ? 0 : away + passed;
-        if (away < 0.5f || IsSyncing()) {  // time to open the pause popup, or to finish a sync
+        if (away < 0.5f || IsSyncing()) {  // goes on for a moment to open the pause popup, or until a sync is over
             engine.Frame(passed);
         } else {
             AdsStats::DeliverNotifications();

@@ -9,7 +9,7 @@ class Initializer;
 class SOContext;
 
 /// Starts the game: runs all stages while the loading screen shows their progress. The last stage is this component
-/// itself, which opens the first scene.
+/// itself, which opens the menu, or the first battle for a new player.
 class Initialization : public Component, public InitializationService {
 public:
     void OnStart() override;

@@ -28,7 +28,8 @@ public:
     std::string advice;  ///< what the player can do about the failed stage
 
     struct LoadingTime {
-        double duration, fromStart;  ///< seconds that the stage took, and from the start of the program to its end
+        /// Seconds that the stage took; seconds from the start of the program to the end of the stage.
+        double duration, fromStart;
     };
     OrderedMap<std::string, LoadingTime> StageLoadingTimes;
 

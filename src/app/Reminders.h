@@ -9,6 +9,6 @@ struct Reminders {
     static void Leave(const std::vector<INotifications::Notification>&);
     /// Removes this player's reminders, including those on the screen.
     static void Clear();
-    /// Shows the notification in `options.reminder`, and waits until it is clicked or gone.
+    /// Shows the notification in `options.reminder`, and waits until it is gone or clicked. A click starts the game.
     static void Show(const StartOptions&);
 };

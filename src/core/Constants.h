@@ -86,7 +86,8 @@ struct Constants {
         static constexpr const char* shopGift = "shopGift";
     };
     struct Timeouts {
-        /// Seconds that the start waits for the sign-in if there is no network. Then it goes on without it.
+        /// Without a network, the start of the game waits this many seconds for the sign-in. Then the game starts, and
+        /// the sign-in goes on in the background.
         static constexpr float stateSyncTimeout = 4;
     };
 

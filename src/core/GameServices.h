@@ -34,8 +34,8 @@ class TrustedTimeService;
 class TutorialService;
 class UserBusyDecider;
 
-/// Builds the modules that work between battles, once and in a fixed order. Saves the player's state when the game is
-/// paused, when the menu opens and when other gear is put on.
+/// Builds and keeps the modules of the game's rules, such as the shop, rewards, ads and tutorials. Saves the player's
+/// state when the game is paused, when the menu opens and when other gear is put on.
 class GameServices {
 public:
     static GameServices& Instance();
@@ -95,7 +95,8 @@ private:
     void InitServices();
 
     static std::unique_ptr<GameServices> m_instance;
-    Ref<Object> utilityGO;  // holds the components above, and stays when the scene changes
+    // Has `applicationLifecycle`, `levelLifecycle` and `lootBoxOpener`; stays when the scene changes.
+    Ref<Object> utilityGO;
     bool initDone = false;
     Disposables disposables;
 };

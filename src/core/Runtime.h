@@ -60,7 +60,8 @@ public:
     static SOContext& Context();
     static ::LeaderboardData& LeaderboardData();
     static ::SoundsManager& SoundsManager();
-    static ::PerformanceAnalytics* PerformanceAnalytics();  ///< nullptr if no scene has this component
+    /// Nullptr if it didn't exist when the services were created.
+    static ::PerformanceAnalytics* PerformanceAnalytics();
 
     /// Services that exist only during a battle. A scene is a battle when a root object's name contains "battle".
     struct DynamicOnBattle : BattleMapInput {

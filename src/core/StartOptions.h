@@ -9,15 +9,15 @@
 struct StartOptions {
     EngineOptions engine;
     std::string server;        ///< address of the hosted database and settings folder; empty: as set in the content
-    std::string flags;         ///< remote flags: a JSON file or address
+    std::string flags;         ///< where the remote flags are: the path of a JSON file, or a web address
     std::string timeServer;    ///< host and port of the time server; empty: as set in the content
     std::string link;          ///< the link that the game was opened with
     std::string notification;  ///< payload of the notification that opened the game
     std::string reminder;      ///< a notification in JSON: it is shown, and the game starts when the player clicks it
     bool debug = false;        ///< runs the game as for testers, with the debug panel
 
-    /// The given options, except for those that only concern this start, such as `link`. When the player clicks a
-    /// reminder, the game is started again with these arguments.
+    /// The arguments that the game was started with, except for those that only concern this start, such as `--link`.
+    /// When the player clicks a reminder, the game is started again with these arguments.
     std::vector<std::string> arguments;
 
     /// The options of the running game.

@@ -41,7 +41,8 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Drops pictures that haven't been drawn lately, and returns the freed memory to the operating system.
+    /// Called for each new scene: drops the pictures that the last scene hasn't drawn, and returns the freed memory to
+    /// the operating system.
     void GiveBackMemory() {
         sprites.Age();
         font.Age();

@@ -39,10 +39,10 @@ class Sprites;
 struct EngineOptions {
     std::filesystem::path data;                  ///< the player's data folder; empty: the default one
     std::vector<std::filesystem::path> content;  ///< folders with scenes, templates and assets
-    bool window = false;                         ///< opens a window and plays sound; off: draws into memory
+    bool window = false;                         ///< opens a window and plays sound; off: draws into memory when asked
     std::optional<std::int64_t> wallClock;  ///< milliseconds since 1970 to start from, instead of the device's clock
     std::optional<std::uint64_t> seed;
-    bool settle = true;  ///< each frame waits for requests and threads, so that each run gives the same result
+    bool settle = true;  ///< each frame first awaits all requests and threads, so that each run gives the same result
 };
 
 /// Owns all parts of the engine. Only one Engine exists at a time, and all code can reach its parts through it.

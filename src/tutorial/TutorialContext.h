@@ -6,7 +6,8 @@
 
 class TutorialService;
 
-/// Lets a tutorial start only while the canvas of this object is the topmost one.
+/// Marks the screen to which the tutorial `tutorialId` belongs: if the tutorial has `forceContextCheck`, it starts only
+/// while the canvas of this object is the topmost one.
 class TutorialContext : public Component {
 public:
     std::string tutorialId;

@@ -13,8 +13,8 @@ class TutorialContext;
 class TutorialView;
 class UIMarker;
 
-/// Holds the tutorials of the balance, runs one at a time, and pauses it during interruptions. It holds none when the
-/// flag "tutorialEnabled" is off.
+/// Holds the tutorials of the balance and pauses them during interruptions. A trigger starts a tutorial only while no
+/// other one guides the player. With the flag "tutorialEnabled" off there are none.
 class TutorialService : public Destroyable {
 public:
     TutorialService(PlayerState&, const BalanceData&, TutorialModel::Services);

@@ -64,7 +64,7 @@ struct Bullet {
     ThrownEnemy thrownEnemy;
     int circleOnGround = 0;
 
-    /// Whether the shot flies to a point that was fixed when it was fired. Other shots fly in a direction.
+    /// Whether the shot flies to a fixed point, where it ends. Other shots fly in a direction or follow their target.
     bool FliesToPoint() const {
         using enum BulletModule::MoveDestination;
         return destination == ToLookOn || destination == ToTarget || destination == ToOwner;

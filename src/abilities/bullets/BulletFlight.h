@@ -10,7 +10,7 @@ struct Flight {
     bool mayHit = true;    ///< false for shots that fly over everything, to a circle on the ground
 };
 
-/// Returns the shot's movement, turned towards the target that it follows. `seconds` must be more than 0.
+/// Calculates how the shot moves in the next `seconds`, which must be more than 0. Its position isn't changed yet.
 Flight FlyOn(Bullet&, float seconds);
 
 /// Length of a vector on the ground. Distances along the z axis count less, because they look shorter to the player.

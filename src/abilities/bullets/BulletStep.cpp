@@ -35,8 +35,8 @@ void BulletStep::Take() {
     bullet.velocity = flight.velocity;
     bullet.position += flight.velocity * seconds;
     bullet.rotation = LookAlong(flight.face);
-    // `direction` is relative to `rotation`, which now points where the shot flies, even after a bounce. Only with
-    // VectorWithToTargetContinuously it is relative to the way to the target, and so it stays.
+    // `rotation` now points where the shot flies, even after a bounce, so from now on the shot must fly straight ahead.
+    // VectorWithToTargetContinuously needs the old value: there, `direction` is relative to the way to the target.
     if (bullet.destination != BulletModule::MoveDestination::VectorWithToTargetContinuously)
         bullet.direction = {0, 0, 1};
 }

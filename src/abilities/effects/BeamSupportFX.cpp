@@ -24,8 +24,8 @@ void BeamSupportFX::StopCast() {
         if (part) part->Destroy();
 }
 
-/// The point where the beam ends. Obstacles that stop it are searched for near the ground, because they may be lower
-/// than the beam. The beam keeps its height there.
+/// The point where the visible beam ends. Obstacles also stop it when they are lower than the beam, so the ray that
+/// looks for them runs near the ground. The end of the beam isn't lowered to the height of that ray.
 glm::vec3 BeamSupportFX::DrawnEnd() const {
     if (!beamCollides) return EndPosition;
     const glm::vec3 way = Flat(EndPosition - StartPosition), ahead = Normalized(way);

@@ -40,8 +40,8 @@ public:
 
     /// The stats that the effect raises. Empty if the effect is one of GearTriggers.
     std::vector<IFloatVariable*> StatsToChange(IAbilityEnemy& owner) const;
-    /// Whether the effect raises its stat during the whole battle. The hero adds the results of Raise() for all such
-    /// effects to his stats. For other effects he calls Apply().
+    /// Whether the effect raises its stat during the whole battle. PlayerAttack adds up the results of Raise() for all
+    /// such effects. Other effects are started by Apply().
     bool IsPermanent() const;
     /// How much the effect adds to the stat.
     float Raise(const IFloatVariable& stat, GearQuality, int gearLevel) const;

@@ -5,7 +5,8 @@
 #include "engine/base/Disposable.h"
 #include "engine/base/Log.h"
 
-/// A handle that calls a function once, when it is disposed. It adds clean-up code to `Disposables`.
+/// A handle that calls a function when it is disposed. In `Disposables`, it makes sure that an ability's changes are
+/// undone.
 class AtEnd : public IDisposable {
 public:
     explicit AtEnd(std::function<void()> work) : work(std::move(work)) {}

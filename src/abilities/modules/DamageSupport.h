@@ -14,7 +14,8 @@ struct DamageSupport {
     std::vector<ExecuteAdditionAbility> executeAbilityOnDamage;
     std::vector<std::shared_ptr<GameEvent>> damageEvent;
 
-    /// Returns false when the hit missed or was ignored. Even then, `executeAbilityOnDamage` is started.
+    /// Returns false when the hit missed or was ignored. Even then, `executeAbilityOnDamage` is started. With
+    /// DamageType::None, does nothing and returns false.
     bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
                   float damageModificator = 1) const;
     /// Hits the target in the direction from the owner to `position`.

@@ -36,7 +36,7 @@ NAMES(ShieldItemAction, Reject, ExecuteAbility)
 
 /// One effect of a shield.
 struct ShieldItem {
-    float percent = 100;  ///< which part of a hit the shield absorbs, or passes to `executeAbility` as damage
+    float percent = 100;  ///< how much of a hit is absorbed or, with ExecuteAbility, returned as damage
     ShieldItemAction action = ShieldItemAction::Reject;
     std::vector<ExecuteAdditionAbility> executeAbility;  ///< abilities that are started on the attacker
     FIELDS(ShieldItem, percent, action, executeAbility)
@@ -84,16 +84,16 @@ struct EnchantmentModule : DamageSupport {
     bool useShield = false, shieldOnlyFromBoss = false;
     std::vector<ShieldItem> shieldItems;
 
-    std::vector<ExecuteAdditionAbility> sideEffects;  ///< abilities that run as long as the enchantment
-    /// Start `enemyDieActions` when a fighter of the other side dies, and `onHitActions` when one is hit. The event
-    /// source must be that side: `Enemy` for enchantments of the hero. Otherwise nothing happens.
+    std::vector<ExecuteAdditionAbility> sideEffects;  ///< started with the enchantment, and cancelled when it ends
+    /// Start `enemyDieActions` when an opponent of the owner dies, and `onHitActions` when one is hit. The two event
+    /// sources must name the opponents' side, so `Enemy` for abilities of the hero. Otherwise nothing happens.
     bool doOnEnemyDie = false, doOnHit = false;
     EventSide doOnDieEventSource = EventSide::Player, doOnHitEventSource = EventSide::Player;
     std::vector<ExecuteAdditionAbility> enemyDieActions, onHitActions;
 
     float ratePerTarger = 0;  ///< how often the fighter is hit per second; 0: only once
-    /// If both are true, the enchantment ends when all enemies of the fighter's original side are dead. So a charmed
-    /// enemy fights for the hero only while there are other enemies.
+    /// If both are true, the enchantment ends when nobody is alive on the side where the fighter was before. So an
+    /// enemy that was charmed to fight for the hero does so only while there are other enemies.
     bool stopExecuteRulesEnable = false, stopExecuteRuleWhenAllDead = false;
 
     EnchantmentModule() { damageType = DamageType::None; }

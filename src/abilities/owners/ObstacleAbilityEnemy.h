@@ -11,7 +11,7 @@ public:
     virtual Colour& AdditionColor() = 0;  ///< colour of the whole body
 };
 
-/// Makes a hazard the owner of abilities. It can't be damaged or enchanted, and the hero is its only target. It has no
+/// Makes a hazard the owner of abilities. It can't be damaged or enchanted, and aims only at the hero. It has no
 /// attack power, so its abilities must do fixed damage. Refs to it become empty as soon as its object is destroyed.
 class ObstacleAbilityEnemy : public Destroyable, public IAbilityEnemy {
 public:

@@ -5,7 +5,8 @@
 #include "engine/base/Signal.h"
 #include "engine/world/Component.h"
 
-/// Notifies subscribers when the game is paused and resumed, because its window has lost the focus or was hidden.
+/// Notifies subscribers when the game is paused, for example because its window has lost the focus, and when it is
+/// resumed.
 class ApplicationLifecycle : public Component {
 public:
     /// `onPause` is called with true for a pause and false for its end.

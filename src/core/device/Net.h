@@ -9,8 +9,8 @@
 /// Downloads and uploads documents. A failed task's error has the address, the reason and the server's answer.
 class Net {
 public:
-    /// Called ten times a second during a download. `part` is the received part of the document, 0 to 1. It may never
-    /// get 1, since there is no call at the end.
+    /// Called ten times a second until the answer is complete. `part` is the received part of it, 0 to 1, or 0 while
+    /// its size is unknown. It may never get 1, since there is no call at the end.
     using DownloadProgress = std::function<void(std::uint64_t received, float part)>;
 
     static Task<std::string> DownloadAsync(std::string url, DownloadProgress = {});

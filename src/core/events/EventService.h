@@ -82,7 +82,7 @@ public:
         Channel<Object&> SectionGatesToggle;                      ///< this exit of a section opens or closes
         Channel<> ReviveAd;
         Channel<> ReviveGem;                 ///< the hero is revived for gems or for free
-        Channel<::Enemy&> BossSectionStart;  ///< a section with bosses begins; this is the first of them
+        Channel<::Enemy&> BossSectionStart;  ///< a section with bosses begins; this is the first boss
         Channel<> BossSectionSuccess;        ///< all bosses of the section are dead
         Channel<const StepSoundEventData&> Step;
         Channel<const AbilityEventData&> AbilityExecuted, AbilityFinished;

@@ -41,7 +41,7 @@ public:
 private:
     struct ScheduleAction : IDisposable {
         double TimeStamp;
-        double realTime;  ///< the engine's real time when the action is due, even if the device's clock was set back
+        double realTime;  ///< at this real time of the engine the action runs even if the device's clock was set back
         std::function<void()> action;
         bool over = false;
         void Dispose() override { over = true; }

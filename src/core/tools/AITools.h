@@ -27,7 +27,7 @@ struct AITools {
     static glm::vec3 RandomNavSphere(glm::vec3 origin, float radius, unsigned areas = Navigation::allAreas);
 
     using Check = std::function<bool(glm::vec3 candidate)>;
-    /// Returns zero if none of ten random positions can be reached by the agent.
+    /// Tries ten random positions, and returns the first that the agent can reach. Returns (0, 0, 0) if there is none.
     static glm::vec3 GetReachableRandomPosition(const NavAgent&, float minDistance, float maxDistance, int area,
                                                 const Check& checks = {});
     static glm::vec3 GetReachableRandomDirectionPosition(const NavAgent&, glm::vec3 direction, float minDistance,

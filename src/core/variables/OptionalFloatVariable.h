@@ -8,7 +8,7 @@
 enum class OptionalVariableType { None, Value };
 NAMES(OptionalVariableType, None, Value)
 
-/// An optional number, in the format of the balance settings.
+/// A number that a row of the balance may leave out.
 struct OptionalFloatVariable {
     OptionalVariableType type = OptionalVariableType::None;
     float value = 0;
@@ -26,7 +26,7 @@ struct OptionalFloatVariable {
     }
 };
 
-/// Reads {"type": 1, "value": 2.5}, or the number alone, as content has it.
+/// Reads {"type": 1, "value": 2.5}, as the balance has it, or the number alone, as the files in `content/` have it.
 template <>
 struct Describe<OptionalFloatVariable> {
     static Type Make();

@@ -29,19 +29,21 @@ public:
     CALLS(SelectIndex, SelectRandom)
 };
 
-/// For maps made of slots: chooses which sections are played, and in which order.
+/// For maps whose sections are made from slots, see MapItemSection: the tester chooses which slots are played, and in
+/// which order.
 class ManualSectionSelector : public ManualSelector {
 public:
     using Slots = std::vector<Ref<MapItemSection>>;
 
-    /// The map's slots that still need a section, in order. The slots that belong to a pool are in `Pools`.
+    /// The map's slots that the tester hasn't chosen yet, in order, without those that lie in a pool. A slot that is
+    /// `onlyLink` stands for any slot of its pool.
     Slots Sections;
-    /// Each pool with those of its sections that the tester hasn't chosen yet.
+    /// Each pool with those of its slots that the tester hasn't chosen yet.
     std::vector<std::pair<Ref<Object>, Slots>> Pools;
     std::optional<Slots> ResultSequence = Slots();  ///< the chosen sections; if empty, the game chooses
     bool ForceFirstRun = false, IsFirstPlay = false;
 
-    /// Lists all sections of a map for the tester. A section that is `onlyLink` stands for any section of its pool.
+    /// Fills `Sections` and `Pools` with the slots of a map.
     void Offer(const Object& root);
 
     void ByDefault();

@@ -151,8 +151,8 @@ std::vector<Pose::Joint> Animator::Joints() const {
 
 // ---- events
 
-/// Calls the clip's events after `from`, up to and including `to`. If an event changes the state or destroys the
-/// object, the events after it aren't called.
+/// Calls the clip's events after `from`, up to and including `to`. Stops after an event that ends the state or destroys
+/// the object.
 void Animator::CallEvents(Track& track, double from, double to) {
     auto clip = track.clip;
     int entries = track.entries;

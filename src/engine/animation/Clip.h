@@ -20,7 +20,8 @@
 /// is `sparse`. `whole` is the body as one piece, around the point between its feet.
 class Clip : public Asset {
 public:
-    /// Calls a method of the components beside the animator. `text`, unless empty, is its argument.
+    /// Calls the method `call` of every component on the animator's object that has it. `text`, unless empty, is its
+    /// argument.
     struct Event {
         float at = 0;
         std::string call, text;

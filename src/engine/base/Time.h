@@ -8,8 +8,8 @@ class Time {
 public:
     float scale = 1;  ///< speed of the game's clock; 0 stops it
 
-    double Game() const { return game; }  ///< seconds of game time, whose speed is `scale`
-    double Real() const { return real; }  ///< seconds of real time
+    double Game() const { return game; }  ///< seconds since the engine started, at the speed `scale`
+    double Real() const { return real; }  ///< seconds since the engine started, whatever `scale` is
     float Delta() const { return delta; }
     float RealDelta() const { return realDelta; }
     std::int64_t Frame() const { return frame; }

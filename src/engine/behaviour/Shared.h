@@ -4,7 +4,7 @@
 #include "engine/data/Data.h"
 #include "engine/data/Forms.h"
 
-/// The base class of all Shared parameters. Keeps the name of the variable, as written in the tree's file.
+/// The base class of all Shared parameters. Keeps the name of the variable to which the parameter refers.
 class SharedParameter {
 public:
     static constexpr const char* TypeName = "shared parameter";

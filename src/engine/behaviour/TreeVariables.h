@@ -16,7 +16,7 @@ class TreeVariables {
 public:
     using Value = std::variant<float, int, bool, std::string, glm::vec3, Ref<Object>, std::vector<Ref<Object>>>;
 
-    /// Throws if the variable exists with another type.
+    /// Throws if the variable exists with another type, except that a float accepts a whole number.
     void Set(std::string_view name, Value value);
     /// Returns nullptr if there is no such variable, or if it has another type.
     template <class T>
@@ -24,7 +24,8 @@ public:
         auto found = values.find(name);
         return found == values.end() ? nullptr : std::get_if<T>(&found->second);
     }
-    /// Returns the variable itself, and creates it if necessary. Its address stays valid as long as this object exists.
+    /// Returns the variable itself, and creates it if necessary. Throws if it has another type. Its address stays valid
+    /// as long as this object exists.
     template <class T>
     T& Place(const std::string& name) {
         auto& value = values.try_emplace(name, T()).first->second;

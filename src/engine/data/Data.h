@@ -49,7 +49,8 @@ struct Writing {
     bool emptyTextIsNull = false;  ///< writes an empty std::string field as null, but not an empty std::optional one
 };
 
-/// Reads a value into a described object. Fields that the document doesn't contain keep their value.
+/// Reads a value into a described object. Fields that the document doesn't contain keep their value, unless
+/// `missingIsEmpty` is set.
 template <class T>
 void Read(const Value& from, T& to, Reading how = {}) {
     ReadInto(from, &to, TypeOf<T>(), how);

@@ -241,7 +241,8 @@ const Type& TypeOf() {
     return type;
 }
 
-/// Returns the name of an enumerator, as it is written in content and saves.
+/// Returns the name of an enumerator, as it is written in content and saves. A number without an enumerator is returned
+/// as digits.
 template <class E>
     requires std::is_enum_v<E>
 std::string NameOf(E value) {
@@ -291,15 +292,16 @@ bool IsEnumerator(E value) {
     Value::Map foreignFields = {}; \
     FIELDS(Class, __VA_ARGS__)
 
-/// Lists the methods that scenes may bind to buttons, clips and other events. Use it after FIELDS.
+/// Lists the methods that scenes and clips may call by their names, for example when a button is tapped. Use it after
+/// FIELDS.
 #define CALLS(...)                                                                             \
     static std::span<const ::Method> DescribedCalls(std::type_identity<DescribedSelf>) {       \
         static constexpr ::Method methods[] = {DESCRIBED_EACH(DESCRIBED_METHOD, __VA_ARGS__)}; \
         return methods;                                                                        \
     }
 
-/// Lists the names of an enumeration's values, as they are written in texts. Use it after the enumeration, in its
-/// namespace.
+/// Lists the names of an enumeration's values, so that content and saves can use them. Use it after the enumeration, in
+/// its namespace.
 #define NAMES(Enum, ...)                                                                             \
     inline std::span<const ::Enumerator> EnumeratorsOf(Enum) {                                       \
         using DescribedEnum = Enum;                                                                  \

@@ -58,7 +58,7 @@ private:
 /// Writes nested XML elements, indented, in UTF-8.
 class XmlWriter {
 public:
-    /// `declared` is the encoding named in the first line of the document.
+    /// `declared` is the encoding that the first line of the document names, even if it isn't UTF-8.
     explicit XmlWriter(std::string_view declared);
 
     XmlWriter& Open(std::string_view element);

@@ -34,11 +34,12 @@ public:
     void Circle(glm::vec2 centre, float radius, Colour);
     /// Draws an ellipse of light or shadow that is strongest in the middle and fades out towards its edge.
     void Glow(glm::vec2 centre, glm::vec2 radii, Colour);
-    /// Draws four corners in order, without smooth edges, so that adjacent shapes join without a gap.
+    /// Draws a shape with four corners, given in their order around it. Its edges aren't smoothed, so that adjacent
+    /// shapes join without a gap.
     void Quad(const std::array<glm::vec2, 4>& corners, const std::array<Colour, 4>& colours);
 
     /// Draws a picture, or the `part` of it that is given in its own pixels, multiplied by `tint`. In its original
-    /// size, the picture is aligned to whole pixels.
+    /// size, the picture is aligned to whole pixels, so that it stays sharp.
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint = {});
     void Image(const std::shared_ptr<Picture>&, const Rect& to, Colour tint, const Rect& part);
     /// Draws triangles that show parts of a picture. `triangles` has three indices into `corners` for each triangle.
@@ -54,7 +55,7 @@ public:
     /// Sets the transform from coordinates to pixels for everything that is drawn from now on.
     void SetTransform(const glm::mat3x2& now) { transform = now; }
     const glm::mat3x2& Transform() const { return transform; }
-    /// The number of pixels in a unit, for which pictures are painted. It doesn't change while an animation stretches
+    /// How many pixels a unit has in pictures that are painted now. This stays the same while an animation stretches
     /// them.
     float detail = 1;
     Effects effects;

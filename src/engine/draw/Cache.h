@@ -4,7 +4,8 @@
 #include <map>
 #include <utility>
 
-/// Keeps the entries that were used last. Removes the others when the total weight exceeds `limit`.
+/// Keeps things that can be made again, such as pictures. When their total weight exceeds `limit`, those that weren't
+/// used for the longest time are removed.
 template <class Key, class T>
 class Cache {
 public:
@@ -20,7 +21,8 @@ public:
         return &found->second->thing;
     }
 
-    /// Adds an entry. Even if its weight exceeds the limit, it stays until the next entry is added.
+    /// Adds an entry, and removes others if the limit is exceeded. The new one stays, even if it exceeds the limit
+    /// alone.
     T& Add(const Key& key, T thing, std::size_t weight = 1) {
         Remove(key);
         entries.push_front({key, std::move(thing), weight, frame});

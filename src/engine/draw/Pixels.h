@@ -14,7 +14,7 @@
 /// that are kept.
 class Pixels {
 public:
-    /// `area` is the part of the plane to paint, and needn't begin at 0, 0.
+    /// `area` is in pixels and needn't begin at 0, 0. All functions use the same coordinates.
     explicit Pixels(const Rect& area)
         : from(glm::floor(area.at)), size(glm::max(glm::ivec2(glm::ceil(area.End())) - from, 1)) {
         dots.resize(std::size_t(size.x * size.y), {0, 0, 0, 0});

@@ -140,7 +140,8 @@ void Screen::Fit() {
     changed.Raise();
 }
 
-/// Waits until the player has finished resizing the window, since each new size needs all pictures painted again.
+/// Called in each frame. Adapts the picture to the window's new size only after the player has finished resizing it,
+/// since each size needs all pictures painted again.
 void Screen::FitWhenRested() {
     if (seen.size != size && --framesToRest <= 0) Fit();
 }

@@ -42,7 +42,7 @@ public:
 
     /// The size of the picture in pixels. It has the same proportions even if the window has others.
     glm::vec2 Size() const { return size; }
-    /// The pixels in a unit of the design, whose screen is 420 units wide.
+    /// How many pixels a unit of the game's design has. The design is for a screen 420 units wide.
     float Scale() const;
     /// Returns how many bytes `count` pictures of the screen's size take.
     std::size_t BytesOfScreens(std::size_t count) const { return count * std::size_t(size.x * size.y) * 4; }
@@ -52,12 +52,12 @@ public:
 
     /// Handles all events since the last frame: the player's input, and changes of the window.
     void ReadEvents();
-    /// Waits until an event arrives, but at most for `seconds`.
+    /// For a game in the background: waits until an event arrives, but at most for `seconds`.
     void WaitForEvents(double seconds);
     bool WasClosed() const { return closed; }
     /// Whether the window is visible and has the focus. If not, the application is paused.
     bool IsInForeground() const { return focused && !minimised; }
-    int RefreshRate() const;  ///< how many frames a second the window's display shows
+    int RefreshRate() const;  ///< frames a second that the window's display shows; at least 60
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
@@ -92,7 +92,7 @@ private:
     std::shared_ptr<SDL_Surface> memory;
     std::shared_ptr<SDL_Renderer> renderer;
     glm::vec2 size{420, 914};
-    Rect seen{{0, 0}, size};  // area of the window to which the picture is stretched, until it is painted for it
+    Rect seen{{0, 0}, size};  // area of the window that shows the picture; if `size` is different, it is stretched
     int framesToRest = 0;     // frames until all pictures are painted for the window's new size
     int picturesLeft = 0;
     bool limitsPictures = true, closed = false, focused = true, minimised = false, shown = false;

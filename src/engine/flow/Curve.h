@@ -5,7 +5,7 @@
 #include "engine/data/Type.h"
 
 /// A smooth function of time through given points, written as pairs of time and value: `[[0, 0], [0.3, 1.2], [1, 1]]`.
-/// Between two points, the value never exceeds theirs. Before the first and after the last point, it is constant.
+/// Between two points, the value stays between theirs. Before the first and after the last point, it is constant.
 class Curve {
 public:
     struct Point {

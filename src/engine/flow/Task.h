@@ -6,7 +6,7 @@
 #include "engine/flow/Routine.h"
 
 /// The base class of all task promises. The compiler passes the arguments of the task to the constructor. For a member
-/// function, the first argument is the object.
+/// function, the first argument is the object: the task then ends with it.
 struct TaskPromise : FlowPromise {
     TaskPromise() = default;
     explicit TaskPromise(std::derived_from<RoutineOwner> auto& self, auto&...) : owner(&self) {}

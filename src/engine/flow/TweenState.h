@@ -29,7 +29,7 @@ public:
     bool inSequence = false;  ///< the tween is updated by a sequence and not by Tweens
     bool reached = false;     ///< the end was reached; a sequence that runs backwards may change this again
     bool over = false;        ///< true when the tween has ended for good
-    std::int64_t since = 0;   ///< the frame in which the tween was created or resumed
+    std::int64_t since = 0;   ///< the frame in which the tween was created or resumed; no time passes in it
     Ease ease = Ease::Default;
     std::function<float(float)> curve;  ///< if set, used instead of `ease`
     Signal<> updated, completed, ended;

@@ -26,7 +26,7 @@ void Input::Advance() {
         auto& event = events.front();
         bool changesPointer = event.kind == Event::Press || event.kind == Event::Release;
         if (changesPointer && (pressed || released)) return;
-        if (event.kind == Event::Move && released) return;  // the pointer stays where it was released for this frame
+        if (event.kind == Event::Move && released) return;  // until the next frame, the pointer stays where it is
         switch (event.kind) {
             case Event::Move:
                 pointer = event.value;

@@ -16,7 +16,7 @@ public:
     bool IsDown() const { return down; }
     bool WasPressed() const { return pressed; }    ///< true if the pointer was pressed in this frame
     bool WasReleased() const { return released; }  ///< true if the pointer was released in this frame
-    bool IsRepeat() const { return repeat; }  ///< whether the last press was the second of a double click, or later
+    bool IsRepeat() const { return repeat; }  ///< whether the last press quickly followed another, as in a double click
     float Wheel() const { return wheel; }
 
     bool IsHeld(std::string_view key) const { return held.contains(key); }

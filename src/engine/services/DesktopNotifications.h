@@ -43,8 +43,9 @@ private:
     DBusConnection* bus = nullptr;
     std::map<std::string, int> importance;  // importance of each channel; the key is the channel's id
     std::vector<Waiting> waiting;
-    std::map<std::uint32_t, std::string> sent, shown;  // payloads, by number of the D-Bus call; by the desktop's id
-    std::string service;                               // the D-Bus sender that answers; signals of others are ignored
+    // The notifications' payloads: by the number of the D-Bus call until the desktop answers, then by the desktop's id.
+    std::map<std::uint32_t, std::string> sent, shown;
+    std::string service;  // the D-Bus sender that answers; signals of others are ignored
     int lastId = 0;
     bool wasClicked = false;
 };

@@ -12,7 +12,7 @@ struct Sound : Patch {
     float pitch = 0;      ///< in semitones; a lower sound is slower, too
     float vary = 0;       ///< varies the pitch randomly by up to so many semitones, to avoid monotony
     float fade = 0;       ///< seconds for fading in and out
-    float reach = 0;      ///< distance in metres at which the volume is half; 0: equally loud everywhere
+    float reach = 0;      ///< distance in units at which the volume is half; 0: equally loud everywhere
     int atMost = 4;       ///< how many may play at the same time; when another one starts, the oldest ends
     float apart = 0.03f;  ///< seconds that must pass before the sound can start again; earlier starts are ignored
     bool music = false;
@@ -26,7 +26,8 @@ struct Sound : Patch {
     OrderedMap<std::string, std::string> among;
     OrderedMap<std::string, float> pitchBy;                    ///< parameters, and the semitones that a value of 1 adds
     OrderedMap<std::string, std::vector<glm::vec2>> volumeBy;  ///< parameters; each has points [value, volume]
-    OrderedMap<std::string, float> during;                     ///< values of states, and the volume while one is set
+    /// Values of states, each with a factor. The volume is multiplied by it while a state has that value.
+    OrderedMap<std::string, float> during;
 
     FIELDS_WITH_BASE(Sound, Patch, like, volume, pitch, vary, fade, reach, atMost, apart, music, starts, stops, choose,
                      among, pitchBy, volumeBy, during)

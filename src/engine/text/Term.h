@@ -4,8 +4,8 @@
 
 #include "engine/data/Type.h"
 
-/// A field with the name of a term. An error is logged when the content is loaded if the term has no text in the
-/// player's language or the first one.
+/// A field with the name of a term. When the content is loaded, an error is logged if the term has a text neither in
+/// the player's language nor in the first language of "game.yaml".
 struct Term {
     std::string key;
 };

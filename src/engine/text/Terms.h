@@ -21,16 +21,16 @@ public:
 /// "common.cancel".
 class Terms {
 public:
-    /// Returns a term's text in the player's language. If the translation is missing, returns it in the first language;
-    /// if that is missing, too, an empty text.
+    /// Returns a term's text in the player's language. If the translation is missing, returns it in the first language
+    /// of "game.yaml"; if that is missing, too, an empty text.
     std::string Find(std::string_view term) { return FindIn(Language(), term); }
     std::string FindIn(std::string_view language, std::string_view term);
     /// Returns the text of a term, or `term` itself if there is no such term. For labels that can have a term or a
     /// text.
     std::string FindOrSame(std::string_view term);
 
-    /// The language that the player has chosen. Before the first choice, it is the device's language if the game
-    /// supports it. "game.yaml" lists all languages.
+    /// The language that the player has chosen. Before the first choice, it is the device's language, or the first one
+    /// of "game.yaml" if the game doesn't support that.
     const std::string& Language();
     void SetLanguage(const std::string& language);
     Signal<> languageChanged;

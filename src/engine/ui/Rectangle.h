@@ -66,7 +66,8 @@ public:
     glm::vec2 FromScreen(glm::vec2 pixels) const;
     glm::vec2 ToScreen(glm::vec2 point) const;
 
-    /// An animation that only changes where the rectangle is drawn. It can still be touched at its normal position.
+    /// How an animation moves, stretches, rotates and fades what is drawn. The rectangle can still be touched at its
+    /// normal position.
     struct Motion {
         glm::vec2 move{0}, scale{1};
         float turn = 0;  ///< rotation in degrees, counter-clockwise
@@ -77,10 +78,11 @@ public:
     // The next functions are only for layouts
     /// Sets the position and size along one axis, measured from the left or upper edge of the parent.
     void Place(int axis, float start, float length);
-    /// The size that content or code has set, even if a layout has changed it. If it is 0, layouts use the size of the
-    /// content.
+    /// The size that a scene or code has set, even if a layout has changed it since. If it is 0, layouts use the size
+    /// that the object's text or children need.
     glm::vec2 NaturalSize() const { return natural; }
-    /// Lets the layout to which this rectangle belongs be arranged again before the next frame is drawn.
+    /// Call this when something has changed that layouts depend on. The layout that contains this rectangle is then
+    /// arranged again before the next frame is drawn.
     void MarkLayout();
 
     void OnCreate() override;

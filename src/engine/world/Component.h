@@ -28,7 +28,7 @@ public:
     using Family = Component;
 
     virtual void OnCreate() {}  ///< called once, when the object first becomes active; its children exist by then
-    virtual void OnEnable() {}  ///< called after OnCreate, and whenever the component becomes active again
+    virtual void OnEnable() {}  ///< called whenever the component begins to work: it is enabled, and its object active
     virtual void OnStart() {}   ///< called once, before the component's first frame
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}

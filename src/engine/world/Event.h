@@ -9,7 +9,7 @@
 
 class Component;
 
-/// An event of a widget or a clip. Scenes can bind methods to it by their names, and code can subscribe:
+/// An event of a widget, such as a tap. Scenes can bind methods to it by their names, and code can subscribe:
 ///
 ///     onClick: HandleClick          # of a component on the same object
 ///     onClick: Shop.Open(3)         # of one on another object, with an argument

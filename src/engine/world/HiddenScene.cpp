@@ -19,7 +19,7 @@ void HiddenScene::BringBack() {
     for (auto& root : std::exchange(hiddenRoots, {})) {
         if (root) root->SetActive(true);
         if (!root) continue;
-        // Routines of components that were switched off while the scene was hidden must not continue.
+        // Some objects may have been deactivated while the scene was hidden. Their routines must not continue.
         for (auto* component : root->FindAllInChildren<Component>(Object::Look::All))
             if (!component->IsGone() && !component->Owner().IsActive()) component->EndRoutines();
     }

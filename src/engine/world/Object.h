@@ -29,7 +29,7 @@ public:
     void Destroy();
 
     Object* Parent() const { return parent; }
-    /// Has no effect on a destroyed object. If the new parent is destroyed, the object is destroyed, too.
+    /// Has no effect on a destroyed object. If the new parent was already destroyed, destroys this object, too.
     void SetParent(Object*, Keep = Keep::World);
     const std::vector<Object*>& Children() const { return children; }
     int SiblingIndex() const;

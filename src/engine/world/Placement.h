@@ -11,7 +11,8 @@ struct Placement {
 
     glm::vec3 PointOut(glm::vec3 inner) const { return position + rotation * (scale * inner); }
     glm::vec3 PointIn(glm::vec3 outer) const;
-    /// Converts a placement relative to this one to the outer coordinates.
+    /// Converts a placement that is relative to this one, such as a child's, to the coordinates in which this one is
+    /// given. In() does the reverse.
     Placement Out(const Placement& inner) const;
     Placement In(const Placement& outer) const;
     bool operator==(const Placement&) const = default;
@@ -21,7 +22,7 @@ struct Placement {
 glm::quat FromAngles(glm::vec3 degrees);
 /// Converts a rotation to the angles for FromAngles(), each from 0 to 360.
 glm::vec3 ToAngles(glm::quat);
-/// Returns the rotation that looks along `direction`. If that is zero, returns no rotation.
+/// Returns the rotation that looks along `direction`. If that is zero, returns the rotation that changes nothing.
 glm::quat LookAlong(glm::vec3 direction, glm::vec3 up = {0, 1, 0});
 /// Returns a vector of length 1, or zero for a zero vector.
 glm::vec3 Normalized(glm::vec3);

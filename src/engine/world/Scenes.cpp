@@ -62,7 +62,7 @@ Scene& Scenes::LoadNow(std::string_view name, Mode mode) {
     auto* before = active;
     if (mode == Mode::Replace || !active) active = &scene;
     for (auto* root : std::vector(scene.roots)) root->UpdateActivity();
-    // A callback has unloaded the new scene.
+    // If a callback has unloaded the new scene already, nobody must be told that it was loaded.
     if (std::ranges::count(gone, &scene, &std::unique_ptr<Scene>::get)) return scene;
     if (before != active) activeChanged.Raise(before, active);
     loaded.Raise(scene);

@@ -46,7 +46,9 @@ private:
 /// `activeChanged` and `loaded` are raised, and the new components are started.
 class Scenes {
 public:
-    enum class Mode { Replace, Beside, Hidden };  ///< Hidden: like Beside, but with all root objects inactive
+    /// Replace unloads all other scenes first. Beside leaves them open, and so does Hidden, but there, all root objects
+    /// of the new scene are inactive.
+    enum class Mode { Replace, Beside, Hidden };
 
     ~Scenes();
 

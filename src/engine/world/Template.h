@@ -12,7 +12,7 @@
 ///     template: Button            # takes in another template; what follows changes it
 ///     Image: {colour: sun}        # every component also knows `enabled: false`
 ///     PlayButtonController: {price: Price}
-///     inside: {Label: {Text: {text: Play}}}
+///     inside: {Label: {Text: {text: Play}}}    # changes an object that the template has created
 ///     children: [{name: Price}]
 class Template : public Asset {
 public:

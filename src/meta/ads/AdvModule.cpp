@@ -37,7 +37,7 @@ void AdvModule::FollowDays() {
     if (!CheckPassedMidnight()) return;
     for (auto& [placement, balance] : m_economyBalanceData.adPlaces) {
         RecalculatePlacementAvailable(NameOf(placement));
-        // Raised even if the value is the same, because the waiting time has changed.
+        // The subscribers are called even if the flag stays the same, because the waiting time has changed.
         CanShowProperties.at(NameOf(placement)).RaiseCallbacks();
     }
 }

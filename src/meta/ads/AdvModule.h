@@ -26,8 +26,8 @@ public:
               ApplicationLifecycle&);
     ~AdvModule();
 
-    /// The flag that views subscribe to. With `initiateUpdate`, it is first calculated
-    /// again, including its random part.
+    /// Whether an ad can be shown now; screens subscribe to this flag. With `initiateUpdate`, it is first calculated
+    /// again, which also draws a new random number for the placement's chance.
     ReactiveProperty<bool>& CanShow(const std::string& placement, bool initiateUpdate = false);
     bool CalculateCanShow(const std::string& placement, bool initiateUpdate, bool ignoreAdAvailable) const;
     /// Whether the ad can be offered, even if none is loaded yet.

@@ -68,8 +68,8 @@ static ConditionResult IsBelow(const std::optional<int>& asked, int value) {
     return Holds(!asked || *asked < value);
 }
 
-/// Whether the player has a piece of gear for which `has` returns true. It doesn't matter whether the value of
-/// the criterion is true or false.
+/// Whether the player has a piece of gear for which `has` returns true. `asked` only has to be set: it doesn't matter
+/// whether its value is true or false.
 static ConditionResult CheckGear(const std::optional<bool>& asked, bool pointsAtIt, auto has) {
     if (!asked) return {.IsSatisfied = true};
     for (auto& gear : Runtime::EquipData().Gear())

@@ -49,7 +49,7 @@ public:
     void PurchaseReRollIntent(Answer = {});
     void MakeReRoll();
 
-    /// Marks the hero as used. That happens a second later, when the loading screen hides it.
+    /// Marks the hero as used, but only a second later: by then, the loading screen hides the change.
     void OnGoBattle();
     /// Restores the hero's record when a battle couldn't be opened.
     void UndoBattleStart(const HeroRunHeroData& before);

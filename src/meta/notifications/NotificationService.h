@@ -21,7 +21,7 @@ public:
     /// disposed, further calls have no effect.
     Handle Init(std::function<Notifications()> getActualNotificationsData);
 
-    void InitTransports();  ///< initialises the push service and the device
+    void InitTransports();  ///< starts the push service, and registers the channel of the device's notifications
     void InitLocal();
     void ReSchedule();
     /// Schedules these notifications, and cancels all earlier ones.

@@ -35,7 +35,8 @@
 #include "ui/screens/levelend/LevelEndPopup.h"
 #include "ui/screens/menu/MainSceneController.h"
 
-DefaultLevelCompleteView::DefaultLevelCompleteView() {
+DefaultLevelCompleteView::DefaultLevelCompleteView()
+    : bestBefore(Runtime::LevelSettingsProvider().Current().MaxSection()) {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
         [this](const SectionData& section) { OnSectionClean(section); });
 }
@@ -125,7 +126,7 @@ LevelCompleteData DefaultLevelCompleteView::CalculateLevelCompleteData(bool isFa
     data.isFreeRevive = !state.miscData.firstReviveDone;
     data.currentChapter = WrappingSum(level, 1);
     data.stageReached = section + 1;
-    data.isNewBest = levels.CurrentMaxSection(level, section) > levels.MaxSection();
+    data.isNewBest = levels.CurrentMaxSection(level, section) > bestBefore;
     return data;
 }
 

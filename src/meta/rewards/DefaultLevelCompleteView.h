@@ -38,6 +38,8 @@ private:
     void ReviveForAd();
     void CompleteLevel(const LevelCompleteData&);
 
+    // The furthest section before this battle, which saves each section that the hero enters.
+    const int bestBefore;
     // The result that is being shown, until the reward is granted or the hero is revived.
     std::optional<LevelCompleteData> open;
     int sectionKeys = 0;  // keys for sections that were cleared for the first time

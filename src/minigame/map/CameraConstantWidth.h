@@ -4,8 +4,8 @@
 
 namespace RozizuzuZizizod {
 
-/// Keeps the visible width of the map constant on screens of any shape. Put it before the `ArenaView` of its object, so
-/// that the first frames already have the right size.
+/// Keeps the visible width of the map constant on screens of any shape. Put it before the `ArenaView` of its object, or
+/// the pictures of the first frames are painted for another size.
 class CameraConstantWidth : public Component {
 public:
     glm::vec2 DefaultResolution{1080, 1920};

@@ -9,7 +9,7 @@ namespace RozizuzuZizizod {
 /// The buttons of the squad road when it runs as a game of its own.
 class UIManager : public Component {
 public:
-    /// Replaces all open scenes by the scene `index`.
+    /// Replaces all open scenes by the scene whose name is `index`.
     void SceneLoad(const std::string& index) { Engine::Scenes().LoadNow(std::string(index)); }
     void Exit() { Engine::Device().wantsToQuit = true; }
     void Reload() {

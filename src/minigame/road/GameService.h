@@ -10,7 +10,8 @@ namespace RozizuzuZizizod {
 enum class GameState { Process, Win, Loose };
 
 /// Runs a level of the squad road: the player's squad goes from node to node and fights the squads there, until no boss
-/// is left or it loses. It is the first component of its scene, so that it handles each event before the squads do.
+/// is left or the player's squad loses. It is the first component of its scene, so that it handles each event before
+/// the squads do.
 class GameService : public Component {
 public:
     static inline RozizuzuZizizodRunData RunData;

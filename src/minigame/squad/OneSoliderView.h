@@ -11,7 +11,7 @@ namespace RozizuzuZizizod {
 /// One figure of a squad. The animator on its object has a flag for each of "idle", "run", "attack" and "win".
 class OneSoliderView : public Component {
 public:
-    /// Where the squad's number is shown if this figure leads the squad; if zero, at the default position.
+    /// Where the squad's number is shown if this figure is the squad's first; if zero, at the default position.
     glm::vec3 overrideHPLabelPosition{0};
     std::function<void()> ReportAttack;
 

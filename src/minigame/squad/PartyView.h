@@ -25,7 +25,7 @@ public:
     void ShowCountTo(int previousCount);
     static const PivotSchema& GetSchema(std::size_t solidersCount);
 
-    /// Moves the figures to their positions. The callback comes when the first figure has arrived.
+    /// Moves the figures to their places for a fight. The callback comes when the first figure has arrived.
     void OnFightPositions(RoadNode&, Callback);
     void OnIdlePositions(Callback);
     void ShowFight(bool amIWin, RoadNode&);

@@ -7,8 +7,8 @@
 
 namespace Minigames::Tools {
 
-/// Finds the object named `kind` under `overrideRoot`, or else under "Pools" in the active scene. What doesn't exist
-/// yet is created.
+/// Finds the object named `kind` under `overrideRoot` or, if that is null, under "Pools" in the active scene. What
+/// doesn't exist yet is created.
 Object& PoolRoot(const std::string& kind, Object* overrideRoot);
 
 /// Lends copies of a template, each by its component T. It creates new ones when none is free, and doesn't track those

@@ -14,7 +14,8 @@ using Callback = std::function<void()>;
 Routine Fade(Ref<FadeGroup> group, float targetVal, float duration);
 inline constexpr auto& CountTo = AnimationPack::CountTo;
 
-/// The callback comes a frame after the arrival, and not at all when `context` is destroyed or switched off.
+/// Moves an object. The callback comes a frame after the arrival. If `context` is destroyed or switched off, the object
+/// stops where it is, and the callback doesn't come.
 struct Move {
     static void To(Component& context, Object& move, glm::vec3 targetPosition, float duration, Callback = {});
     static void ToLocal(Component& context, Object& move, glm::vec3 targetPosition, float duration, Callback = {});

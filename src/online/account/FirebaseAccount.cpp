@@ -93,8 +93,8 @@ Task<> FirebaseAccount::Initialize() {
     try {
         co_await NewAuthLogic();
         co_await LoadUser();
-        // A game that started before the sign-in has reported the player's first start without a user. So it is
-        // reported again.
+        // If the game didn't wait for the sign-in, the time of the player's first start was reported without a user. So
+        // it is reported again.
         if (Runtime::IsCreated()) CheckFirstOpenTime();
     } catch (const std::exception& error) {
         Log::Warning(fmt::format("AUTH: the game stays on this device: {}", error.what()));

@@ -17,7 +17,7 @@ struct PrivateUserState {
     FIELDS(PrivateUserState, is_debug, league)
 };
 
-/// The player's account on our servers. The user belongs to his profile in the game service or, if there is none, to
+/// The player's account on our servers. It belongs to the player's profile in the game service or, if there is none, to
 /// this device. Without a server nobody is signed in, and the game works on the device alone.
 class FirebaseAccount {
 public:
@@ -27,7 +27,7 @@ public:
         std::string path;
         explicit operator bool() const { return database != nullptr; }
     };
-    static constexpr int maxTokenLifetime = 3590;  ///< seconds of network time after which a new token is fetched
+    static constexpr int maxTokenLifetime = 3590;  ///< seconds after which GetAPIToken() fetches a new token
 
     static inline std::string userId;  ///< empty while nobody is signed in
     static inline DatabaseRef userDatabaseRef;

@@ -15,7 +15,8 @@ struct BackendCall {
     LogLevel level = LogLevel::Warning;
     std::string body = {};
     bool withToken = true;
-    bool onlyStatusCounts = false;  ///< true: the request has succeeded even if its answer is incomplete
+    /// True: with the status 200, the request has succeeded even if the answer's text is incomplete.
+    bool onlyStatusCounts = false;
 };
 
 /// Returns the answer or, if the status isn't 200, nothing. Throws if there is no token.

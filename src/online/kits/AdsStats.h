@@ -17,7 +17,8 @@ public:
     static ::NotificationService& NotificationService();
     /// Shows all notifications that are due. Called again and again while the game's window is in the background.
     static void DeliverNotifications();
-    /// Called when the game closes, so that the desktop shows the scheduled notifications.
+    /// Called when the game closes. The desktop takes over the scheduled notifications, to show them while the game is
+    /// closed.
     static void LeaveNotifications();
     static IAnalytics& HostedAnalytics();
     static IAnalytics& ProductAnalytics();

@@ -4,8 +4,8 @@
 #include "engine/base/Signal.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
 
-/// Syncs the player's state with its copy in the hosted database. If the very first sync fails, the module stops until
-/// the next start of the game. After later failures it tries again.
+/// Syncs the player's state with its copy in the hosted database. If the first sync of a run fails, there are no more
+/// until the next start of the game. After later failures it tries again.
 class DataSyncModule : public RoutineOwner {
 public:
     DataSyncModule(PlayerState& state, FirebaseDataSyncAdapter::TakeOver takeOver)
@@ -19,7 +19,8 @@ public:
     Handle SubscribeSuccessSync(std::function<void()> action) { return onSuccessSync.Subscribe(std::move(action)); }
     void Dispose();
     bool IsSyncing() const { return isSyncing; }
-    /// Deletes the copy, and stops syncing until the next start of the game. Throws if the copy can't be deleted.
+    /// Deletes the copy, and stops syncing, since the next sync would upload the state again. Throws if the copy can't
+    /// be deleted, and goes on syncing.
     Routine Erase();
 
     std::string Describe() const override { return "the sync of the player's state"; }

@@ -33,7 +33,7 @@ struct ShopItemPriceBalanceData {
 };
 
 struct ShopItemAvailabilityBalanceData {
-    double availableDuration = 0;     ///< in seconds, unlike the next two
+    double availableDuration = 0;     ///< how long the offer lasts, in seconds; 0: without such a limit
     double workDuration = 0;          ///< in milliseconds
     double delayBeforeAvailable = 0;  ///< in milliseconds
     int canBuyCount = 0, canBuyInRowCount = 0;

@@ -10,7 +10,8 @@ public:
         std::shared_ptr<PoolPreset> poolPreset;
         FIELDS(WorldPool, name, poolPreset)
     };
-    std::vector<std::string> enemies;  ///< the enemies that debug tools offer; if the file lists none, these are all
+    /// The enemies that debug tools offer; if the file lists none, all enemies of the content.
+    std::vector<std::string> enemies;
     std::vector<std::shared_ptr<PoolPreset>> sharedPool;  ///< the pools that every level uses
     std::vector<WorldPool> worldPools;
 

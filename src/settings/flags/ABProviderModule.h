@@ -72,7 +72,7 @@ public:
     static ABGroupData& AbGroupData();
     static std::map<std::string, FlagValue>& ConfigOverride();
 
-    /// Uses the remote configuration that the options of the game's start name.
+    /// Uses the remote configuration that the option `--flags` gives.
     ABProviderModule();
     explicit ABProviderModule(std::shared_ptr<IRemoteFlags> remote) : remote(std::move(remote)) {}
     std::string Title() const override { return "Services.ABProviderModule"; }

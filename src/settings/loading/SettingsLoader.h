@@ -55,6 +55,7 @@ private:
     Task<std::optional<Settings>> Update();
     Task<std::optional<std::string>> Download(std::string name);
 
-    std::string remoteConfigFolderUrl;       // empty if there is no remote folder
-    std::string settingsCrc32, levelsCrc32;  // the tokens that the remote folder had for the installed content
+    std::string remoteConfigFolderUrl;  // empty if there is no remote folder
+    // The tokens of the settings and levels in use; if the remote folder has others, it has newer content.
+    std::string settingsCrc32, levelsCrc32;
 };

@@ -46,7 +46,7 @@ static void ParseDrops(const std::string& cell, const std::string& level, std::v
     }
 }
 
-/// Reads a cell like "2-10;5-20": ten keys for reaching section 2, twenty for section 5.
+/// Reads a cell like "2-10;5-20": ten keys when section 2 is cleared for the first time, twenty for section 5.
 static void ParseMilestoneKeys(const std::string& cell, std::vector<LevelSection>& sections) {
     constexpr const char* label = "MilestoneRewardKeys";
     for (auto& entry : SplitFilled(cell, ';')) {

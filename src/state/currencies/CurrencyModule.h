@@ -18,7 +18,7 @@ public:
     CurrencyModule(std::shared_ptr<FloatVariable> coins, std::shared_ptr<FloatVariable> gems,
                    std::shared_ptr<FloatVariable> keys);
 
-    /// The player's amounts, for subscribers to their changes.
+    /// The player's amount of each currency, for code that subscribes to its changes.
     OrderedMap<std::string, ReactiveProperty<float>> Currencies;
 
     /// The variable that holds a currency; nullptr for an unknown name.

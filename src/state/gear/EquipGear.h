@@ -31,7 +31,7 @@ public:
 
     int MaxLevel() const;
     int SoftAmountToNextLevel() const;     ///< coins for the next level; -1 if the balance has no price
-    int SpecialAmountToNextLevel() const;  ///< receipts for the next level, of the gear's type
+    int SpecialAmountToNextLevel() const;  ///< how many receipts of the gear's type the next level costs
     bool CanUpgrade() const;
     void UpgradeToNextLevel();
 

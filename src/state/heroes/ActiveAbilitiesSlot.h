@@ -24,8 +24,8 @@ public:
 
     void SetAbility(std::shared_ptr<::Ability>, int avaliable);
     void SetAvaliable(int);
-    /// Puts an item of the player into the slot. Each use of the slot also uses up the item, until the slot gets
-    /// another ability.
+    /// Puts an item of the player into the slot. Each use of the slot is also taken from the item's `count`, until the
+    /// slot gets another ability.
     void Equip(std::shared_ptr<EquipAbility>);
     const std::shared_ptr<EquipAbility>& Equipment() const { return equipment; }
 

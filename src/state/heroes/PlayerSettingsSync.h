@@ -35,8 +35,8 @@ public:
     int Rating() const { return rating; }
     int MaxRating() const;
     int MaxLevel() const;  ///< the highest level that the hero's rank allows
-    void SetRating(int);   ///< lowers a rank above the maximum to it
-    void SetLevel(int);    ///< lowers a level above the maximum to it
+    void SetRating(int);   ///< a number above MaxRating() sets that rank
+    void SetLevel(int);    ///< a number above MaxLevel() sets that level
 
     float Health() const;
     float Damage() const;

@@ -13,7 +13,7 @@ class PreviewAttributes : public Component {
 public:
     std::string Name, Class;
     CharacterQuality Quality = CharacterQuality::Normal;
-    Colour ColorStart, ColorEnd;             ///< two colours that stand for the hero
+    Colour ColorStart, ColorEnd;             ///< the top and bottom colour of the hero's card in the shop
     std::shared_ptr<Icon> preview, mapIcon;  ///< pictures of the whole hero and of the hero's head
     std::shared_ptr<Template> prefPreview;   ///< an animated figure of the hero, which can be turned and says "Hello"
 

@@ -2,8 +2,8 @@
 
 #include "engine/data/Type.h"
 
-/// Progress in the campaign, as indexes of levels: the next one to play, the one that the world map has shown last, and
-/// the furthest that the player has reached.
+/// Progress in the campaign, as indexes of levels: `current` is the next one to play, `last` the one that the world map
+/// has shown last, and `last_world` the furthest that the player has reached.
 struct LevelData {
     int current = 0;
     int last = 0;

@@ -52,7 +52,8 @@ struct RateUsData {
 };
 
 struct MiscData {
-    std::int64_t stateTimeStamp = 0;  ///< when this device was last synced, to tell which copy of the state is newer
+    /// When this state was last synced; of two copies, the one with the later stamp is the newer.
+    std::int64_t stateTimeStamp = 0;
     std::int64_t lastAddEnergyStamp = 0;
     std::int64_t idleRewardClaimStamp = 0;
     int maxSection = -1;  ///< the furthest section that the player has reached in the campaign
@@ -156,7 +157,8 @@ struct PlayerState {
     std::optional<LevelData> level;
     OrderedMap<std::string, HeroData> heroes;  ///< the heroes by their name
     std::optional<ResourcesData> resources;
-    std::int64_t first_open_time = 0;                ///< the time in seconds, while all others here are in milliseconds
+    /// When the game was first opened; in seconds, while all other times are in milliseconds.
+    std::int64_t first_open_time = 0;
     std::string character;                           ///< the name of the selected hero
     std::optional<IdleRewardsData> idleRewardsData;  ///< isn't synced to the player's other devices
 

@@ -26,5 +26,5 @@ void KeepReplacedState(const PlayerState&);
 void KeepReplacedSave(const PlayerState&);
 /// Keeps the text of a save that can't be read any more. If that fails, nothing is saved until it succeeds.
 void KeepReplacedSave(std::string text);
-/// False while a replaced save still couldn't be kept.
+/// False as long as KeepReplacedSave() has failed to write a save, for example because the disk is full.
 bool IsReplacedSaveKept();

@@ -76,7 +76,7 @@ static MetaboostType TypeOfMetaboost(const std::string& shopItem, const EconomyB
     throw Error(fmt::format("the shop sells no metaboost called \"{}\"", shopItem));
 }
 
-/// Moves the boosts that are running out of the shop's data, where older versions saved them.
+/// Moves bought boosts to `metaboostsData`. Older versions saved them with the shop's data.
 static void TakeMetaboostsFromShop(PlayerState& state, const EconomyBalanceData& economy) {
     constexpr std::int64_t day = 24 * 60 * 60 * 1000;
     auto& durations = state.gameData.metaboostsData.metaboostDurations;

@@ -44,7 +44,7 @@ static void DrawSoftEdge(Batch& batch, const Rect& core, const Rect& frame, floa
     }
 }
 
-/// The pieces are rounded to whole pixels, or gaps would show between them.
+/// Draws the shade in pieces. Their edges are rounded to whole pixels, or gaps would show between them.
 void ShadeImage::Draw(Batch& batch, const Rect& box, float opacity) {
     Rect hole = Hole();
     if (hole.IsEmpty() || hole.Common({{0, 0}, {1, 1}}).size == glm::vec2(1)) return;

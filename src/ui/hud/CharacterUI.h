@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 
-/// The object over a fighter's head that holds its health bar and the numbers of the fight.
+/// Puts its object, which holds a fighter's health bar, above the fighter's head. The numbers of hits rise from there.
 class CharacterUI : public Component {
 public:
     void OnLateFrame() override {

@@ -74,6 +74,28 @@ TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {
     EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collect));
 }
 
+TEST_F(ResultTest, ADefeatNamesANearGoal) {
+    Runtime::PlayerState().miscData.maxSection = 4;
+    ShowResult(false, 0);
+    Play("expect text Goal \"Finn can reach level 2 now!\" within 1");
+    GameSceneManager::ClosePopupByName("LevelFailed");
+    Hero("finn").level.SetValue(Hero("finn").MaxLevel());
+    ShowResult(false, 0);
+    Play("expect text Goal \"Your best: stage 5 of 10\" within 1");
+}
+
+TEST_F(ResultTest, OnlyWhoGetsFartherThanBeforeHasANewBest) {
+    Runtime::PlayerState().miscData.firstReviveDone = true;
+    for (int before : {3, -1}) {
+        Runtime::PlayerState().miscData.maxSection = before;
+        Play("tap Play\nexpect scene world_1 within 5\nwait 1");
+        Runtime::OnBattle().LevelController->Player()->Die();
+        Play("expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3");
+        EXPECT_EQ(Named("NewBest").IsActive(), before < 0);
+        Play("tap Collect\nexpect scene Main within 5\nwait 2");
+    }
+}
+
 TEST_F(ResultTest, AnAdThatFailsChangesNothingAndMayBeTriedAgain) {
     ShowResult(true, 4);
     EngineLocal<TestAds::Faults>().show = true;

@@ -140,6 +140,18 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
     }
 }
 
+TEST_F(ChestTest, WithoutATapAllSlidesAreSeenAndTheLastOneStays) {
+    for (int rewards : {1, 3}) {
+        closings = 0;
+        RewardList items(std::size_t(rewards), Make<SimpleResourceRewardData>(5, RewardType::Coins));
+        GameSceneManager::OpenRewardPopup(items, closed, "wooden");
+        Play("wait 12");
+        ASSERT_TRUE(Reveal()) << rewards;
+        EXPECT_EQ(TapThrough(), 1) << rewards;
+        EXPECT_EQ(closings, 1);
+    }
+}
+
 TEST_F(ChestTest, WhatIsShownBesideABoxIsNotReportedAsItsContent) {
     auto actions = LootBoxOpener::Calculate({}, {{.coins = 7}});
     RewardList shown{Make<SimpleResourceRewardData>(100, RewardType::Coins),

@@ -112,11 +112,17 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
 
 TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 39, "maxWorld": 3, "popupShown": true},
+            "level": {"current": 3, "last": 3, "last_world": 3},
             "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9},
                                  "lastClaimedStageHardMode": {"chapter": 4, "stage": 9}})");
+    Play("expect text NextStage \"Beat the boss\"");
+    State().level->last_world = 4;
+    Play("tap HardMode\nwait 2\nexpect text NextStage \"Beat the boss\"\ntap HardMode\nwait 2");
     Play("expect text NextStage \"Hard worlds\"\ntap StageReward\nwait 0.5");
     EXPECT_EQ(Says("Condition"), "All yours!\nNext: Hard worlds");
-    Play("tap StageRewards/Close\nwait 0.5\ntap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"");
+    Play("tap StageRewards/Close\nwait 0.5");
+    State().hardMode.maxWorld = 4;
+    Play("tap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"");
 }
 
 TEST_F(Claims, LeavingDuringAStageClaimStillOpensItsChestOnce) {

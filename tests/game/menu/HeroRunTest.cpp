@@ -65,7 +65,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
 
     Play("expect object RunNews");
     OpenPage();
-    Play("expect no object RerollAll\nexpect object Hero3/Revive\nexpect text Why \"Select active hero to start\"");
+    Play("expect no object RerollAll\nexpect object Hero3/Revive\nexpect object HeroRunEvent/Run");
     Play("expect text AttemptsLeft \"Attempt x 2\"");
     int coins = Coins();
     Tap(Items()[1]);

@@ -6,8 +6,9 @@
 
 /// Summons creatures that fight on the owner's side: one for each emission, or a single one if there are no emissions.
 struct EnemySpawnModule {
-    OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;  ///< doesn't affect creatures that have already appeared
-    float lifeTime = 3;                                       ///< in seconds; after this time, no more creatures appear
+    /// Unless this is `Nothing`, no more creatures appear after the owner's death. Those that are there stay.
+    OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;
+    float lifeTime = 3;  ///< in seconds; after this time, no more creatures appear
     std::vector<Emission> emissions;
     bool repeatEmission = false;
     int repeatEmissionCount = 1;

@@ -17,7 +17,7 @@ struct SpawnModule {
     RotationType rotationType = RotationType::FromTarget;
     PositionSource positionSource = PositionSource::AttackSpawn;
     PositionType positionType = PositionType::Edge;
-    glm::vec2 distance{0}, angle{0};  ///< ranges from x to y
+    glm::vec2 distance{0}, angle{0};  ///< from x to y: how far from the fighter, and in which direction, in degrees
     bool useCustomY = false;
     float useCustomYValue = 0;
     std::vector<std::shared_ptr<Ability>> child;  ///< abilities to start, which are aimed away from the fighter

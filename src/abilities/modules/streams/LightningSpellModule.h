@@ -2,8 +2,8 @@
 
 #include "abilities/modules/DamageSupport.h"
 
-/// A beam from the owner to the target, which damages the first fighter that it meets. While it lasts, the hero can't
-/// shoot. If he walks, the beam ends.
+/// A beam from the owner to the target, which damages the first fighter that it meets. If the hero is the owner, he
+/// can't shoot meanwhile, and ends the beam by walking.
 struct LightningSpellModule : DamageSupport {
     /// Auto: for an enemy, the point at which it aims; for others, the target.
     enum class TargetPosition { Auto, LookOn, Target };

@@ -14,8 +14,8 @@ void AngleMovingAction::Execute() {
     if (AITools::IsAgentOnDestination(Agent())) Bounce();
 }
 
-/// Tries random directions when nothing lies ahead. If none of them leads to a wall or an enemy, this enemy stays where
-/// it is.
+/// Walks to the wall or enemy ahead, and chooses the direction in which to go on from there. When nothing lies ahead,
+/// tries random directions.
 void AngleMovingAction::Bounce() {
     for (int attempt = 0; attempt < 16; ++attempt) {
         if (auto hit = GoToWall(direction, WallsAndEnemies())) {

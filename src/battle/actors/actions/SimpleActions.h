@@ -40,7 +40,7 @@ public:
     void Execute() override {}
 };
 
-/// Enemies can't pick up abilities, so Enter() throws. BTAttackAction can give an enemy another attack.
+/// Enemies can't pick up abilities, so Enter() throws. To give an enemy another attack, use BTAttackAction.
 class EquipAbilityAction : public EnemyAction {
 public:
     explicit EquipAbilityAction(std::shared_ptr<Ability> ability) : ability(std::move(ability)) {}

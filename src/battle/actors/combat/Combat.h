@@ -17,7 +17,8 @@ public:
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
     bool cantDamageByObstacles = false;
-    int overrideCoinsCount = 0;  ///< number of coins that its death leaves; 0: as many as usual; below 0: none
+    /// Number of coins that jump out when it dies; 0: as many as usual; below 0: none. They are only an effect.
+    int overrideCoinsCount = 0;
     bool overrideSilence = false;
 
     Signal<> OnBeforeDie, OnDie, OnResurrect, BeforeDestroy;

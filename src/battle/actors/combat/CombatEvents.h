@@ -38,7 +38,7 @@ struct MissEventData {
 
 /// How a death is shown.
 struct VisualData {
-    int overrideCoinsCount;  ///< 0: as many coins as usual; below 0: none
+    int overrideCoinsCount;  ///< coins that jump out, only as an effect; 0: as many as usual; below 0: none
     bool silence;            ///< the death has no effects, drops nothing and isn't counted
 };
 

@@ -84,7 +84,7 @@ private:
     std::unique_ptr<BaseDecision> chainDecision;
 };
 
-/// Whether all decisions are true. They are asked in order; the first that is false ends the search.
+/// Whether all decisions are true. They are asked in order, until one is false.
 class SequenceDecision : public BaseDecision {
 public:
     SequenceDecision& AddDecision(std::unique_ptr<BaseDecision>);

@@ -4,8 +4,8 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
-/// Plays the sound of the chest that jumps on the world map. Its animation repeats, but the sound is heard only once,
-/// until the chest is hidden.
+/// Plays the sound of the chest that jumps on the world map. The animation repeats, and calls this each time, but the
+/// sound is heard only the first time after the chest has appeared.
 class LootBoxDropSound : public Component {
 public:
     void PlayDropSound() {

@@ -4,8 +4,8 @@
 #include "engine/Engine.h"
 #include "engine/world/Scenes.h"
 
-/// Whether an enemy leaves coins when it dies. Enemies of the map do, enemies that were
-/// summoned during the fight don't.
+/// Whether coins jump out of an enemy when it dies, as an effect. This is so for enemies of the map, but not for those
+/// that were summoned during the fight.
 struct CheckCanUseEnemy {
     static bool Check(const Enemy* enemy) { return IsNotSpawned(enemy) || IsTestScene(); }
     static bool IsNotSpawned(const Enemy* enemy) {

@@ -33,7 +33,7 @@ public:
     /// False while IAbilityEnemy::LockModel() holds the enemy's body. An enemy that dies then has no death animation,
     /// and disappears when its body is released.
     bool allowDieAnimation = true;
-    bool dieFxComplete = false;  ///< after the death animation; the result of a won battle waits for it
+    bool dieFxComplete = false;  ///< true after the death animation, for which the result of a won battle waits
     Ref<Combat> target;
     Signal<Ability&> onAttack;
 

@@ -37,7 +37,7 @@ public:
     bool InAttack() const { return inAttack; }
     void SetInAttack(bool);
 
-    /// Set by AdditionAttack() and Spawn(), but never cleared by this class.
+    /// Set by AdditionAttack() and Spawn(), which no enemy of the game uses. Whoever calls them must clear it.
     bool InAdditionAttack = false, InSpawn = false;
 
     Signal<> OnAttackEvent;  ///< raised at the moment when the attack hits

@@ -68,7 +68,7 @@ private:
 
     std::shared_ptr<Template> model;
     float scale = 1, mass = 3;
-    Colour additionColor{1, 1, 1, 0};                // tints the whole body
+    Colour additionColor{1, 1, 1, 0};                // tints the whole body, unless its alpha is 0
     std::map<std::string, Colour> materialOverride;  // colours for parts of the body, by the names of their objects
     std::shared_ptr<Ability> baseAbility, executeAbilityBeforeDie;
     std::shared_ptr<Behaviour> ai;

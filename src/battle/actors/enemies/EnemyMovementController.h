@@ -6,7 +6,7 @@ class Enemy;
 class EnemyAnimationController;
 class NavAgent;
 
-/// Animates an enemy's movement, and publishes events when the enemy begins or stops to run or fly.
+/// Animates an enemy's movement, and publishes events when the enemy starts or stops running or flying.
 class EnemyMovementController : public Component {
 public:
     bool IsRunning() const;  ///< whether the running animation is on

@@ -57,7 +57,7 @@ bool PlayerAttack::ExecuteAbility(const Ability& ability) {
     if (!Target() || !Target()->CanAim()) toAttack = FindFullAimObject();
     if (!Target() && ability.NeedsTarget()) return false;
     auto slot = SlotFor(ability);
-    // Keeps the ability alive while it runs, because its last use empties the slot.
+    // Keeps `ability` alive until this function returns, because its last use empties the slot.
     auto held = slot ? slot->Ability() : nullptr;
     if (held) {
         if (slot->Avaliable() != ActiveAbilitiesSlot::unlimited) slot->SetAvaliable(slot->Avaliable() - 1);

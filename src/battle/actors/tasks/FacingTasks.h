@@ -73,7 +73,8 @@ private:
 
     SharedObject source, target;
     Shared<glm::vec3> targetRotation;
-    // In degrees. `maxLookAtRotationDelta` is the most that the part turns in one frame.
+    // In degrees: the task ends when the part has to turn by less than the first; in one frame it turns by at most the
+    // second.
     Shared<float> rotationEpsilon = 0.5f, maxLookAtRotationDelta = 1;
     Shared<bool> onlyY;
     bool usePhysics2D = false;  // true: the part turns around the z axis, as in a flat scene

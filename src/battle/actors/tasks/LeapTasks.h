@@ -81,7 +81,8 @@ public:
     void OnStart() override;
 
 private:
-    /// Returns zero when there is no ground to go to, and nothing when there is no wall in that direction.
+    /// Returns zero when there is no ground to go to, so that the enemy stays in its place. Returns nothing when
+    /// AngleToTarget finds neither a wall nor an enemy.
     std::optional<glm::vec3> Destination() const;
     glm::vec3 AroundTarget() const;
     Routine Teleport(glm::vec3 destination);

@@ -30,7 +30,8 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
-/// Applies an enchantment to the fighter itself. It lasts until it ends or BTRemoveEnchantment removes it.
+/// Applies an enchantment to the fighter itself. It goes on after this task, until its own time is up or
+/// BTRemoveEnchantment removes it.
 class BTAddEnchantment : public BTExecuteAbilityAction {
 public:
     FIELDS_WITH_BASE(BTAddEnchantment, BTExecuteAbilityAction)

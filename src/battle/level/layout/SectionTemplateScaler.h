@@ -7,8 +7,8 @@ class SectionTemplateScaler : public Component {
 public:
     void OnCreate() override { Sync(); }
     virtual void Sync() = 0;
-    /// Adapts the exit, and the walls beside the passages to the next and the previous section. Called once the widths
-    /// of these sections are known.
+    /// Adapts the exit, and the walls at both ends of the section, to the widths of the next and the previous section.
+    /// Called once these are known.
     virtual void SyncSectionWalls() = 0;
 
     const SectionTemplate& Measures() const;

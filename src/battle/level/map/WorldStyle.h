@@ -26,12 +26,12 @@ struct WorldKit {
     void Furnish(Object& section) const;
 };
 
-/// The look of a world.
+/// The look of a world: what its two descriptions, WorldStyle and WorldObjects, have in common.
 class IWorldStyleData : public Asset {
 public:
     /// The effect when an enemy appears: a cloud from which it emerges.
     const std::shared_ptr<Template>& PrefEnemySpawn() const { return prefEnemySpawn; }
-    /// The effect when a creature appears that fights for the hero.
+    /// The effect when a creature appears that an ability has summoned.
     const std::shared_ptr<Template>& PrefPlayerSideEnemySpawn() const { return prefPlayerSideEnemySpawn; }
     virtual WorldKit Kit() const = 0;
 

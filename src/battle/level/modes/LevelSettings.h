@@ -47,7 +47,7 @@ public:
     int MaxSection() const { return progress().maxSection; }
     void SetMaxSection(int section) { progress().maxSection = section; }
 
-    /// The index of a section, counted over all levels. The section belongs to the played level, or to `level`.
+    /// Convert the index of a section within the played level, or within `level`, to its index counted over all levels.
     int CurrentMaxSectionIndex(int sectionIndexInCurrentWorld) const;
     virtual int CurrentMaxSection(int level, int currentSection) const;
     /// The number of sections that the player has reached in the current level, and the number of all its sections.

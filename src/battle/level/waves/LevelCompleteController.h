@@ -9,7 +9,7 @@ class LevelCompleteController : public Component {
 public:
     float CoinsDropMul = 1;  ///< factor for the coins of the level, which gear can increase
 
-    /// Whether the level was won, lost or given up.
+    /// Whether the level was won, lost or given up. After a defeat, a revive sets it back to false.
     bool LevelFinished() const { return levelFinished; }
     void SetLevelFinished(bool);
     void DoQuitLevel();

@@ -29,8 +29,8 @@ public:
     float PixelsPerUnit() const;
     /// Whether any part of this rectangle of pixels is on the screen.
     bool Sees(const Rect& pixels) const;
-    /// The pixels in a unit for which pictures are painted. While the camera is zooming, this stays the same, and the
-    /// pictures are stretched.
+    /// How many pixels a unit has in pictures that are painted now. While the camera is zooming, this stays the same,
+    /// and the pictures are stretched.
     float Detail() const { return detail; }
 
     void OnEnable() override;

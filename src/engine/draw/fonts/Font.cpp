@@ -187,7 +187,7 @@ std::shared_ptr<Picture> Font::Label(std::string_view run, int size, int outline
     return labels.Add(key, picture, picture ? picture->Bytes() : 1);
 }
 
-/// Returns the pixels in a unit for which a text is painted. When a text grows, this changes in only two steps.
+/// Returns how many pixels a unit has in the picture of a text. When a text grows, this changes in only two steps.
 /// Otherwise, an animation of its size would need a new picture in each frame.
 static float DetailOf(const Batch& batch) {
     float stretched = glm::length(batch.Transform()[0]) / batch.detail;

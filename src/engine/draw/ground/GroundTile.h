@@ -9,8 +9,8 @@
 /// painted over several frames. Until then, a tile shows its old picture for another zoom, or nothing.
 class GroundTile {
 public:
-    /// Paints the tile for `wanted` pixels in a unit, if this frame has time left. Call this for tiles that will soon
-    /// be visible, too.
+    /// Paints the tile with `wanted` pixels for each unit, if it has no such picture yet and this frame has time left.
+    /// Call this for tiles that will soon be visible, too.
     template <class Paint>
     void Prepare(float wanted, bool isSeen, Paint&& paint) {
         if (picture && detail == wanted) return;
@@ -27,7 +27,7 @@ public:
         return view.Sees({pixels.at - ahead, pixels.size + 2.f * ahead});
     }
     const std::shared_ptr<Picture>& Shown() const { return picture; }
-    /// The pixels in a unit for which the tile was painted.
+    /// How many pixels a unit has in the tile's picture.
     float Detail() const { return detail; }
 
 private:

@@ -96,7 +96,7 @@ void ModelPainter::PaintShape(const Part& part, const Shape& shape) {
     bool outlined = part.finish == Model::Finish::Solid;
     bool isMark = part.finish == Model::Finish::Mark;
     float bias = isMark ? unit * 0.05f : 0;  // moves a mark forwards, so that the part below doesn't hide it
-    float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // distance at which the part's own line ends
+    float reach = outlined ? std::min(line, line * 0.55f + 0.5f) : 0.5f;  // the part's own outline ends this far away
     pixels.EachIn(shape.Bounds().Grown(line), [&](glm::vec2 at, std::size_t i) {
         float distance = shape.Distance(at);
         if (distance > reach || (isMark && depths[i] == nothing)) return;

@@ -47,7 +47,8 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (scale <= 0.01f) return;
 
     glm::vec3 turn = ToAngles(place.rotation) + whole.turn;
-    // A puppet that was never rotated faces the viewer, unless it is `handed`: that one looks where its weapon points.
+    // A puppet whose object was never rotated faces the viewer, unless it is `handed`: that one looks ahead like its
+    // object, since its weapon must point there.
     if (model->drawing && !model->handed && place.rotation == glm::quat(1, 0, 0, 0)) turn.y += 180;
     last = Take(view->Detail() * made, turn, tint, last);
     seenUnit = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) * view->PixelsPerUnit();

@@ -32,7 +32,7 @@ protected:
 private:
     struct Taken {
         Sprites::Kept sprite;
-        float unit = 0;  // the pixels in a unit for which the sprite was painted
+        float unit = 0;  // how many pixels a unit has in the sprite
     };
     bool IsInView(const ArenaView&) const;
     void DrawPictures(Batch&, float strength) const;
@@ -42,7 +42,7 @@ private:
     DrawLayer layer = DrawLayer::Objects;
     Ref<Animator> animator;
     Taken last, lastFlash;         // the current pictures, shown until new ones are painted
-    glm::vec2 at{0}, seenUnit{1};  // position of the pictures on the screen, and the pixels in a unit there
+    glm::vec2 at{0}, seenUnit{1};  // position of the pictures on the screen, and how many pixels a unit has there
     float lastScale = 0;
 
 public:

@@ -23,8 +23,8 @@ void ParticleView::OnLateFrame() {
     StepFrame();
 }
 
-/// Removes particles that will hit something in their next step. The signals are raised afterwards, since their
-/// listeners may start, stop or destroy this emitter.
+/// Finds what the particles will hit in their next step, and removes those that hit something solid. The signals are
+/// raised afterwards, since their listeners may start, stop or destroy this emitter.
 void ParticleView::Collide() {
     const float seconds = Engine::Time().Delta() * simulationSpeed;
     std::vector<Ref<Object>> met;

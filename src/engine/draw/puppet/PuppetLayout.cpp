@@ -7,8 +7,8 @@
 
 namespace {
 
-const float backWithin = 50;  // the back is shown if the puppet looks away from the viewer, up to so many degrees aside
-const float widestTurn = 48;  // the most degrees by which the front or the back is rotated sideways
+const float backWithin = 50;     // the back is shown up to so many degrees from looking straight away from the viewer
+const float widestTurn = 48;     // the most degrees by which the front or the back is rotated sideways
 const float depthRises = 0.42f;  // how far a point moves up the screen for each unit away from the viewer
 const float overtakes = 0.21f;   // a piece that rotation moves forwards by more than this covers the others
 const float shortest = 0.6f;     // a limb that points at the viewer is drawn with at least this part of its length

@@ -35,7 +35,8 @@ protected:
     std::vector<Rectangle*> Children() const;
     float Length(int axis) const { return Box().Size()[axis]; }
     float Inside(int axis) const { return Length(axis) - padding.Sum(axis); }
-    /// Returns the start position for a content of this length, inside the padding.
+    /// Returns where children that take up this length together must start, so that they are placed as `align` says,
+    /// inside the padding.
     float StartOf(int axis, float length) const;
 
 public:

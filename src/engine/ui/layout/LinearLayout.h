@@ -7,8 +7,8 @@
 class LinearLayout : public Layout {
 public:
     float spacing = 0;
-    /// Along the layout, the children share the free space, even if they have no share of their own. Across it, each
-    /// uses all of the space.
+    /// In the direction of the layout, the children divide the free space, even if they have no share of it otherwise.
+    /// In the other direction, each takes all of the space.
     bool expandWidth = false, expandHeight = false;
 
     SizeHint SizeHintFor(int axis) override;

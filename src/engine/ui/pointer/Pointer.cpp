@@ -10,8 +10,8 @@
 #include "engine/ui/Ui.h"
 #include "engine/ui/pointer/TouchArea.h"
 
-static const float dragThreshold = 0.025f;  // part of the screen's width before a drag begins, as thumbs tremble
-static const float tapReach = 0.08f;        // part of the screen's width beyond which a touch is no tap
+static const float dragThreshold = 0.025f;  // a drag begins after this part of the screen's width, as thumbs tremble
+static const float tapReach = 0.08f;        // a finger that moves farther doesn't tap; part of the screen's width
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
 // If a tap has closed a popup, a second tap within these seconds may still be meant for the popup.
 static const double strayTime = 0.7;

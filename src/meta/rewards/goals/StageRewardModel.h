@@ -20,7 +20,7 @@ struct StageRewardViewData {
     std::vector<RewardElementBalanceData> reward;
 };
 
-/// The reward for reaching a certain stage.
+/// The reward for completing a certain stage, which the player does by reaching the next one.
 class StageRewardModel {
 public:
     /// Modules that all stage rewards share.

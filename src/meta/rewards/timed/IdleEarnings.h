@@ -25,7 +25,7 @@ public:
     static int CalculateRewardElement(float rate, float down, double hours);
     static IdleRewardRangeSettings CurrentSettings();
 
-    // Averages over ten hours.
+    // What the player earns per hour, as the average of ten hours of absence.
     static Rate SoftRatePerHour();
     static Rate KeysRatePerHour();
     static Rate ScrollsRatePerHour();

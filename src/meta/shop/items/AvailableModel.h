@@ -31,7 +31,8 @@ public:
     ReactiveProperty<bool> exist, canBuy;
     ReactiveProperty<bool> purchased;  ///< true: bought today, or as many times as allowed
     std::optional<DateTime> availableAt, expiresAt;
-    bool willExistSoon = false;  ///< while this is false, reward and price aren't updated
+    /// Whether the next UpdateModelLate() can set `exist`; if not, reward and price aren't updated.
+    bool willExistSoon = false;
     ReactiveProperty<bool> limitedPurchaseCount;
     ReactiveProperty<int> purchasedCount, maxPurchaseCount;
 

@@ -17,10 +17,11 @@ public:
     PriceModel(const ShopContext&, const ShopItemBalanceData&, const RewardModel&, const AvailableModel&);
 
     ReactiveProperty<Currency> currency;
-    ReactiveProperty<std::string> price;   ///< empty if the item is free
-    std::string PriceBeforeDiscount;       ///< such as "9.98"; empty if there is no discount
-    float priceValue = 0;                  ///< in coins or gems
-    ReactiveProperty<int> adTicketsCount;  ///< how many of the ads that the item costs the player has watched
+    ReactiveProperty<std::string> price;  ///< empty if the item is free
+    std::string PriceBeforeDiscount;      ///< such as "9.98"; empty if there is no discount
+    float priceValue = 0;                 ///< in coins or gems
+    /// For an item that costs several ads: how many of them the player has watched.
+    ReactiveProperty<int> adTicketsCount;
 
     void UpdateModel();  ///< doesn't change the price of an item that isn't offered
 

@@ -2,7 +2,7 @@
 
 #include "ui/hud/abilities/AbilitySlot.h"
 
-/// The buttons of the hero's skills. A new section or a revive makes all of them ready.
+/// The buttons for the hero's active abilities. A new section or a revive makes all of them ready.
 class AbilityPanel : public Component {
 public:
     void OnAbilityActiveChanged(const std::vector<ActiveAbilitiesSlot>& states);

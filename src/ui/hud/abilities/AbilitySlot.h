@@ -7,7 +7,7 @@
 #include "engine/world/Object.h"
 #include "state/heroes/ActiveAbilitiesSlot.h"
 
-/// The button of one skill: ready, cooling down, empty or locked.
+/// The button for one active ability: ready, cooling down, empty or locked.
 class AbilitySlot : public Component {
 public:
     const std::optional<ActiveAbilitiesSlot>& State() const { return state; }

@@ -18,7 +18,7 @@ public:
     };
 
     void Play(glm::vec3 from, bool isBoss, const VisualData&, Random& chance);
-    /// The coins fly to the target a second after they dropped.
+    /// The coins fly to the target as soon as a second has passed since they dropped.
     void Collect(Object& target);
     void CollectNow(Object& target);
     void Step();

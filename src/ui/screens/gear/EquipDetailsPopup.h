@@ -9,7 +9,7 @@
 #include "ui/widgets/texts/DoubleText.h"
 #include "ui/widgets/texts/StatModifierText.h"
 
-/// Shows a piece of gear with all its effects. The player equips, unequips and upgrades it here.
+/// Shows a piece of gear with its effects. The player equips, unequips and upgrades it here.
 class EquipDetailsPopup : public Component {
 public:
     std::function<void(EquipGear&)> OnToggle, OnUpgradeEquip;

@@ -34,7 +34,7 @@ void EquipScreen::ConnectList() {
         auto& store = Runtime::EquipData();
         auto seen = store.SeenGearNames().size();
         dataProvider->SetCell(cell, index);
-        // Lets the gear tab update its badge, since more gear has been seen.
+        // Updates the badge on the gear tab's button: filling the row has marked its gear as seen.
         if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();
     };
 }

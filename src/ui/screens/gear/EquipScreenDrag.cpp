@@ -31,7 +31,7 @@ void EquipScreen::HandleDrop(GearItem::Gear gear, EquipDropArea& area) {
     draggableItem->SetReturnPosition(Rectangle::On(Owner()).FromScreen(area.Owner().Position()));
     auto slot = area.slotName;
     if (gear->IsDressed() && gear->properties.gearSlotName == slot) return;
-    // The tile from which the gear was dragged stays hidden until the list is built anew.
+    // Otherwise the end of the drag would show the gear at its old place again, until the list is built anew.
     draggedItemOriginal = nullptr;
     if (slot == GearSlotName::Default) {
         gear->Unequip();

@@ -3,7 +3,7 @@
 #include "engine/flow/Sequence.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Shows another hero's picture, like a card that is turned over.
+/// Changes the hero's picture, like a card that is turned over.
 class CardFlip : public Component {
 public:
     Sequence FlipTo(std::shared_ptr<Icon>);

@@ -5,7 +5,7 @@
 enum class AfterLevelCompleteAction;
 struct LevelCompleteData;
 
-/// A popup at the end of a battle, or at the hero's death. It calls `callback` once.
+/// A popup at the end of a battle, or at the hero's death. It calls `callback` once, with what the player has chosen.
 class ILevelCompletePopup {
 public:
     virtual ~ILevelCompletePopup() = default;

@@ -6,6 +6,7 @@
 #include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/levelend/NearGoal.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -81,6 +82,7 @@ void LevelSuccessPopup::Greet() {
 void LevelFailedPopup::Show(const LevelCompleteData& result, std::function<void(AfterLevelCompleteAction)> callback) {
     auto lost = result;
     lost.isWin = lost.x2Allowed = false;
+    goal->SetValue(NearGoal(lost));
     LevelEndPopup::Show(lost, std::move(callback));
 }
 

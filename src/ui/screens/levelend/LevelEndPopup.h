@@ -58,7 +58,7 @@ public:
     FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup, title)
 };
 
-/// The end of a lost battle. It offers no ad to double the reward.
+/// The end of a lost battle. It names a goal for the next one, and offers no ad to double the reward.
 class LevelFailedPopup : public LevelEndPopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
@@ -66,8 +66,8 @@ public:
 
 private:
     void Greet() override;
-    Ref<Text> newBest;
+    Ref<Text> newBest, goal;
 
 public:
-    FIELDS_WITH_BASE(LevelFailedPopup, LevelEndPopup, newBest)
+    FIELDS_WITH_BASE(LevelFailedPopup, LevelEndPopup, newBest, goal)
 };

@@ -9,7 +9,7 @@ class Icon;
 struct LuckySpinBalanceData;
 struct RewardElementBalanceData;
 
-/// How a reward is shown on the wheel of luck.
+/// How a reward is shown on the wheel of fortune.
 struct LuckySpinPrize {
     /// The picture of an ability, a receipt, gems, keys or coins; other rewards have none here.
     std::shared_ptr<Icon> icon;

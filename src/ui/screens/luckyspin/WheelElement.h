@@ -13,7 +13,7 @@ class WheelElement : public Component {
 public:
     void Fill(std::shared_ptr<Icon> picture, const std::string& amount, std::optional<GearQuality>);
     void SetSelected(bool isSelected, bool immediately);
-    /// With `immediately`, the blur is always removed.
+    /// With `immediately`, the blur is removed, even if `isBlur` is true.
     void SetBlur(bool isBlur, bool immediately);
     void UpdateBlur(float iconBlur, float textBlur);
     void Reset();

@@ -7,8 +7,8 @@
 #include "state/currencies/ResourceType.h"
 #include "ui/widgets/counters/IAnimatedCounter.h"
 
-/// Shows what the player has just received: icons pop out of a place and fly to the counters, which count them. Even if
-/// such a routine is ended early, the counters then show the right numbers, and touches are no longer blocked.
+/// Shows what the player has just received: icons pop out of a place and fly to the counters, which count them. If one
+/// of its routines is ended early, the counters still show the right numbers, and touches are no longer blocked.
 class LootReceiveAnimated : public Component {
 public:
     using Resources = std::vector<std::pair<ResourceType, int>>;

@@ -34,7 +34,7 @@ public:
     void AddTask(Action action, float delay);
     /// Like AddTask above, but the next entry follows only when `awaitAction` calls its `complete`.
     void AddTask(AwaitAction awaitAction, float delay);
-    /// Empties the queue. The next menu counts as the first of a run again.
+    /// Empties the queue. The next time the menu opens, `startUp` fills it again, as at the start of the game.
     void Restart();
     bool IsEmpty() const { return callbacks.empty(); }
     /// Whether the player is in the menu and isn't leaving it.

@@ -9,7 +9,8 @@
 class Tween;
 
 /// Belongs on the root object of every popup's scene. The popup opens each time this component is enabled, and gets the
-/// key presses while it is the topmost one. The game's clock is stopped while a popup is open.
+/// key presses while it is the topmost one. The game's clock stands still while it is open, unless `stopsClock` is
+/// false.
 ///
 ///     Popup: {window: Window, mainButton: Take, closeButton: Close}
 class Popup : public Component {

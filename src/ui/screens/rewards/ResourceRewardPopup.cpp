@@ -79,12 +79,20 @@ static Colour DeepSky(Colour colour) {
 void ResourceRewardPopup::RevealSlide(int id) {
     if (id < 0 || id >= SlideCount()) return HandleClose();
     auto& slide = *slides[std::size_t(id)];
+    shownSlide = id;
+    if (auto* reward = dynamic_cast<BaseRewardSlide*>(&slide); reward && id < SlideCount() - 1)
+        Run(GoOnWhenSeen(*reward));
     slide.AnimateIn().OnComplete([] { Haptic::Hap(HapticTypes::LightImpact); });
     bgAnimator->SetColors(slide.ForegroundColor(), DeepSky(slide.BackgroundColor()));
     auto& popup = *Owner().Find<Popup>();
     popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // Return and Escape show the next slide
     counter->SetCount(chestSlide && id > 0 ? std::max(0, rewardSlideCount - id) : 0);
     counter->Owner().SetActive(counter->Count() > 0);
+}
+
+Routine ResourceRewardPopup::GoOnWhenSeen(BaseRewardSlide& slide) {
+    co_await RealSeconds(slide.secondsToSee);
+    if (shownSlide == slide.Id) slide.HandleOverlayClick();
 }
 
 void ResourceRewardPopup::HandleFinishSlide(int id) {

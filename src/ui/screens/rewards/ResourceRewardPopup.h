@@ -33,8 +33,9 @@ public:
     FIELDS(ReportResourcesReward)
 };
 
-/// Shows rewards that the player has already been granted: the chest, a slide for each reward, then all of them at
-/// once. Without a chest it only shows the last slide.
+/// Shows rewards that the player has already been granted: the chest, a slide for each reward and, if there are
+/// several, a last slide with all of them. The slides follow each other by themselves, or sooner at a tap; the last one
+/// stays until a tap. Without a chest it only shows the last slide.
 class ResourceRewardPopup : public Component {
 public:
     static constexpr const char* PopupId = "ResourceReward";
@@ -56,6 +57,7 @@ private:
     void Add(IRewardSlide&);
     void ShowWithoutChest();
     int SlideCount() const { return int(slides.size()); }
+    Routine GoOnWhenSeen(BaseRewardSlide&);
 
     std::vector<PrefabByRewardType> newChestPrefs;
     std::shared_ptr<Template> prefChestSlide, prefResultSlide;
@@ -69,7 +71,7 @@ private:
     std::vector<Ref<IRewardSlide>> slides;  // the slides; the Id of each is its index
     Ref<ChestSlide> chestSlide;
     Handle chestFinish;
-    int rewardSlideCount = 0;
+    int rewardSlideCount = 0, shownSlide = 0;
     bool isClosed = false;
 
 public:

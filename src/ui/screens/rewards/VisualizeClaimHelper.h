@@ -31,7 +31,7 @@ public:
                           Component& context, Callback then);
     static void EmitResources(const SpawnedRewards&, LootReceiveAnimated* lootReceive, Object* container,
                               Component& context);
-    /// Calls `RevealChest` after a moment of game time: a popup that has stopped the clock must start it first.
+    /// Calls `RevealChest` after a moment of game time, so not before all popups that stop the game's clock are closed.
     static void ExplodeRewards(Callback, const CommonRewardModel&);
     /// Shows the contents of the bundle's chest, if it has one, and then calls the callback.
     static void RevealChest(const CommonRewardModel&, Callback);

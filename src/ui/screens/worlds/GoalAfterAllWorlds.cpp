@@ -7,8 +7,14 @@
 #include "state/records/PlayerState.h"
 
 std::string GoalAfterAllWorlds() {
-    auto& hard = Runtime::PlayerState().hardMode;
-    bool hardWorldsWait =
-        !hard.active && hard.maxWorld < int(Runtime::LevelSettingsProvider().Get(GameMode::Hard).Levels().size());
-    return Engine::Terms().Find(hardWorldsWait ? "worldmap.goal.hard" : "worldmap.goal.run");
+    auto& state = Runtime::PlayerState();
+    auto& hard = state.hardMode;
+    auto isWon = [](GameMode mode, int worldsWon) {
+        return worldsWon >= int(Runtime::LevelSettingsProvider().Get(mode).Levels().size());
+    };
+    bool allHard = isWon(GameMode::Hard, hard.maxWorld);
+    bool lacksBoss = hard.active ? !allHard : !isWon(GameMode::Default, state.level->last_world);
+    return Engine::Terms().Find(lacksBoss                  ? "worldmap.goal.boss"
+                                : !hard.active && !allHard ? "worldmap.goal.hard"
+                                                           : "worldmap.goal.run");
 }

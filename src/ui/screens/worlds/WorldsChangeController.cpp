@@ -207,7 +207,10 @@ void WorldsChangeController::UpdateTopStageText() {
         best = maximum = LevelsOnMap().SectionCountByLevel().at(std::size_t(shownWorldIndex)).second;
     topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
     topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));
-    topStageBar->SetValue(float(best) / float(std::max(maximum, 1)));
+    // The number is the stage that the player has reached. The bar is full only when he has won the world.
+    auto& state = Runtime::PlayerState();
+    bool isWon = shownWorldIndex < (IsMapHard() ? state.hardMode.maxWorld : state.level->last_world);
+    topStageBar->SetValue(float(isWon ? maximum : best - 1) / float(std::max(maximum, 1)));
 }
 
 void WorldsChangeController::ToggleHardMode() {
@@ -251,6 +254,7 @@ void WorldsChangeController::UpdateStageRewardsData() {
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
     if (!module.IsModuleTurnedOn()) return;
     auto next = module.CurrentFocusedStageReward();
+    stageRewardCaption->SetTerm(next->IsClaimed() ? "worldmap.nextgoal" : "stagerewards.title");
     stageRewardCondition->SetValue(next->IsClaimed() ? GoalAfterAllWorlds()
                                                      : next->StageRewardViewData().conditionLabelShort);
 }

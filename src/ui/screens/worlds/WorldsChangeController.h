@@ -53,7 +53,7 @@ private:
     float duration = 1, maskStepDuration = 1, maskRotationDuration = 1, twirlDuration = 1, twirlMaxValue = 1;
     Ref<Text> worldName, topStage;
     Ref<Slider> topStageBar;
-    Ref<Text> stageRewardCondition;
+    Ref<Text> stageRewardCaption, stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
     Ref<Object> whileWelcoming;  // an object that is active until everything has been shown; tutorials wait for that
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
@@ -67,6 +67,6 @@ private:
 public:
     FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
            twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition,
-           stageRewardCondition, stageRewardButton, stageRewardRedPointer, whileWelcoming)
+           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, whileWelcoming)
     CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards)
 };

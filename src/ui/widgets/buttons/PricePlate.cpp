@@ -8,7 +8,8 @@ void PricePlate::ShowBehind(Object& nextPrice) {
     Owner().SetActive(true);
 }
 
-/// The row arranges its children anew whenever one of them changes, so the plate follows them in every frame.
+/// The layout that holds the price and its icon arranges them anew whenever one of them changes, so the plate follows
+/// them in every frame.
 void PricePlate::OnLateFrame() {
     if (!price) return;
     Object* first = price.Get();

@@ -4,7 +4,7 @@
 
 enum class GearQuality;
 
-/// A piece of gear's picture on a background in the colours of its quality.
+/// The picture of a piece of gear or of an ability, on a background in the colours of a quality.
 class EquipIcon : public Component {
 public:
     void Build(std::shared_ptr<Icon> sprite, GearQuality, RectRadius);

@@ -7,8 +7,8 @@
 #include "engine/base/Time.h"
 #include "engine/ui/Rectangle.h"
 
-/// Bounces in real time. All objects with the same `duration` bounce in step. The rectangle has to be anchored at its
-/// parent's pivot.
+/// Makes its object bounce, in real time. All objects with the same `duration` bounce in step. The rectangle has to be
+/// anchored at its parent's pivot.
 class UpDownAnimation : public Component {
 public:
     float yOffset = 10, duration = 1;

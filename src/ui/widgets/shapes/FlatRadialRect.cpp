@@ -25,7 +25,7 @@ void ProgressFilling::SetWidthNormalized(float nextPercent) {
     if (!Approximately(nextPercent, pCache)) matInstance.share = pCache = nextPercent;
 }
 
-/// Applies a share that was set before the material was made, which happens while the object is inactive.
+/// Applies the share once more: if it was set while the object was inactive, the material was only made afterwards.
 void ProgressFilling::ApplyOwnProps() {
     if (pCache >= 0) matInstance.share = pCache;
 }

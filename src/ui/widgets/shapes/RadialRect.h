@@ -14,7 +14,7 @@ struct SpriteRadiusConfig {
     FIELDS(SpriteRadiusConfig, radius, bg, inner, outer)
 };
 
-/// A background colour with a lighter colour in the middle.
+/// A background in one colour that turns into another colour towards the middle.
 class RasterRadialGradient : public Component {
 public:
     Ref<Image> background, foreground;

@@ -5,7 +5,7 @@
 #include "engine/ui/graphics/Panel.h"
 
 /// A panel as large as its rectangle, with its own copy of a material. Its fields are applied to the material when it
-/// is created, and later each time one is set. A nearly equal value changes nothing, so nothing is drawn anew.
+/// is created, and later each time one is set. A nearly equal number changes nothing, so nothing is drawn anew.
 class RectWidthHeightMaterialSupport : public Graphic {
 public:
     RectWidthHeightMaterialSupport() { hits = true; }
@@ -83,7 +83,7 @@ public:
     FIELDS_WITH_BASE(RndFlat, RoundedRectngle, color)
 };
 
-/// Like RndFlat, for shapes whose corners differ: a tab, the head of a list.
+/// The same as RndFlat. The corners of its template differ, for a tab or the head of a list.
 class RndFlatVarying : public RndFlat {
 public:
     FIELDS_WITH_BASE(RndFlatVarying, RndFlat)

@@ -18,7 +18,8 @@ public:
     void AnimateIn();
     /// Fades the row out, closes the gap, and destroys the row.
     void AnimateOut();
-    /// The progress bar doesn't move between Lock() and UnLock().
+    /// Between Lock() and UnLock() the progress bar stands still: the popup is showing the claimed reward, but the
+    /// chain already has its next goal.
     void Lock() { isLocked = true; }
     void UnLock();
     void HandleCollectAchievement() { OnCollect.Raise(model, id); }

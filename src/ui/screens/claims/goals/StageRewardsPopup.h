@@ -46,7 +46,7 @@ private:
     Ref<Object> allTaken;  // a sign over the last reward, shown when all rewards are claimed
     StageRewardsMaterial normalModeMaterial, hardModeMaterial;
 
-    // A place left of all markers, where the first one leaves, and then the markers' places.
+    // The markers' positions, from left to right. Before them comes the one to which the first marker slides away.
     std::vector<glm::vec2> initPositions;
     std::optional<int> lastSelectedIndex;
     bool isCollecting = false;

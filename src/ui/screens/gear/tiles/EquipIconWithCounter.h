@@ -3,7 +3,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "ui/widgets/cards/EquipIcon.h"
 
-/// An EquipIcon with a count.
+/// An EquipIcon with a count, which is only shown from 1 on.
 class EquipIconWithCounter : public EquipIcon {
 public:
     void Build(std::shared_ptr<Icon> sprite, GearQuality quality, int count, RectRadius radius) {

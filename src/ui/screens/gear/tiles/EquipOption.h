@@ -2,7 +2,7 @@
 
 #include "ui/screens/gear/tiles/EquipIconWithCounter.h"
 
-/// One of several items that the player may choose to equip.
+/// One of several items that the player may choose to equip. No scene of the game uses it.
 class EquipOption : public Component {
 public:
     Signal<const std::string&> onToggle;  ///< raised with the item's id

@@ -4,7 +4,7 @@
 
 class ActiveAbilitiesSlot;
 
-/// A slot for an active ability: locked, empty or filled.
+/// A slot for an active ability: locked, empty or filled. No scene of the game uses it.
 class EquipSlot : public Component {
 public:
     Signal<> onClick;

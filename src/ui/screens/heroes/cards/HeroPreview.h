@@ -20,7 +20,7 @@ private:
     Ref<Text> levelText, pips;
     Ref<Object> levelTextContainer;
     Ref<RndRadialShadowed> background;
-    Ref<EffectGroup> grayscaleMaterial;  // turns the picture grey, which is a child of its object
+    Ref<EffectGroup> grayscaleMaterial;  // turns the picture, a child of its object, grey
 
 public:
     FIELDS(HeroPreview, mainImage, levelText, pips, levelTextContainer, background, grayscaleMaterial)

@@ -37,7 +37,7 @@ private:
     Ref<Text> levelText;
     Ref<ProgressBar> magicPartsProgressBar;
     Ref<RadialRect> magicPartsProgressBarFill;
-    Ref<EffectGroup> blackWhiteFilter;  // turns the picture grey, which is a child of its object
+    Ref<EffectGroup> blackWhiteFilter;  // turns the picture, a child of its object, grey
 
     std::string id;
     bool isOpen = false, initialized = false;

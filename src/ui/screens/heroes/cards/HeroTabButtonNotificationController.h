@@ -4,7 +4,7 @@
 
 class TabButton;
 
-/// Shows the badge on the heroes' tab while a hero can be upgraded.
+/// Shows the badge on the heroes' tab while the player can unlock a hero or pay for a hero's next rank.
 class HeroTabButtonNotificationController : public Component {
 public:
     static bool ShouldDrawBadgeForHero(const std::string& hero);

@@ -8,7 +8,7 @@ public:
     bool initialized = false;
 
     void UpdateView();
-    /// Shows the first hero who can be unlocked, with the hero's buttons. A tutorial calls it.
+    /// Opens the row of the first locked hero for whom the player has enough parts. A tutorial calls it.
     void ShowWhoCanJoin();
 
     void OnCreate() override;

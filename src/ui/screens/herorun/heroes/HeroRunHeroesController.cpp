@@ -1,5 +1,7 @@
 #include "ui/screens/herorun/heroes/HeroRunHeroesController.h"
 
+#include <algorithm>
+
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "engine/Engine.h"
@@ -13,6 +15,16 @@ void HeroRunHeroesController::OnCreate() {
     disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { UpdateReRollAll(); });
 }
 
+/// If the chosen hero can't open the gate, chooses one who can.
+static void ChooseReadyHero() {
+    auto& module = GameServices::HeroRun();
+    auto& heroes = module.heroModels();
+    auto isReady = [](auto& hero) { return hero->IsHeroAllowed.Value() && hero->IsAlive.Value(); };
+    auto ready = std::ranges::find_if(heroes, isReady);
+    if (ready != heroes.end() && !isReady(heroes.at(std::size_t(module.SelectedHeroIndex()))))
+        module.SetSelectedHeroIndex(int(ready - heroes.begin()));
+}
+
 void HeroRunHeroesController::OnStart() {
     auto& models = GameServices::HeroRun().heroModels();
     for (std::size_t i = 0; i < views.size(); ++i) {
@@ -23,6 +35,7 @@ void HeroRunHeroesController::OnStart() {
         views[i]->Build(int(i), *models[i]);
         Connect(*views[i], *models[i]);
     }
+    ChooseReadyHero();
     UpdateReRollAll();
 }
 
@@ -30,7 +43,9 @@ void HeroRunHeroesController::OnStart() {
 /// a visit to the shop.
 void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroModel& model) {
     auto cheer = [card = Ref<EventHeroPreviewLarge>(&view)](bool isDone) {
-        if (isDone && card) card->Cheer();
+        if (!isDone || !card) return;
+        ChooseReadyHero();
+        card->Cheer();
     };
     auto rented = [cheer](bool isDone) { isDone ? cheer(true) : ShowRefusal(Engine::Terms().Find("herorun.noad")); };
     disposables += view.OnSelect.Subscribe([](int slot) { GameServices::HeroRun().SetSelectedHeroIndex(slot); });
@@ -46,6 +61,7 @@ void HeroRunHeroesController::ReRollAll() {
     GameServices::HeroRun().ReRollAllIntent([cards = views](bool isDone) {
         for (auto& card : cards)
             if (isDone && card) card->Cheer();
+        if (isDone) ChooseReadyHero();
     });
 }
 

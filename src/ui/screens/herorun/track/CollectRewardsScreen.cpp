@@ -13,8 +13,8 @@ void CollectRewardsScreen::OnCreate() {
 void CollectRewardsScreen::OnStart() {
     Build();
     disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { Build(); });
-    // If the page stays open during the next event, OnRecordChange may not be raised, though the player has claimed
-    // rewards meanwhile.
+    // The next event may begin and end while the page stays open. Rewards that are claimed during it don't raise
+    // OnRecordChange, so their cards are updated here.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { UpdateViews(); });
 }
 

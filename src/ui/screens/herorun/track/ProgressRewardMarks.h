@@ -15,7 +15,7 @@ public:
 private:
     std::shared_ptr<Icon> mileStoneYellow, mileStoneOrange, mileStoneRed, mileStoneEmpty;
     Ref<Text> level;
-    Ref<Image> activeImage;  // the milestone's picture, whose object also has a FadeGroup
+    Ref<Image> activeImage;  // the picture of a reached milestone; its object also has a FadeGroup
 
 public:
     FIELDS(ProgressRewardMilestone, mileStoneYellow, mileStoneOrange, mileStoneRed, mileStoneEmpty, level, activeImage)

@@ -4,7 +4,7 @@
 #include "state/gear/EquipData.h"
 #include "ui/widgets/tabs/TabButton.h"
 
-/// Shows the badge on the gear tab while there is something to do with gear.
+/// Shows the badge on the gear tab while there is new gear, worn gear that can be upgraded, or gear that can be fused.
 class GearTabButtonNotificationController : public Component {
 public:
     void OnCreate() override {

@@ -12,7 +12,8 @@
 class EquipAbility;
 class ShopItemModelBase;
 
-/// Shows a pre-booster, both on its card and on its slide.
+/// Shows a pre-booster, an ability that the player takes into battle for a limited number of uses. Both its card and
+/// its slide call this.
 void ShowPrebooster(EquipIconWithCounter&, const EquipAbility&);
 /// Shows a boost by its card from the shop. The card becomes a child of `holder`, whose child "Picture" is hidden.
 void ShowBoostCard(const std::shared_ptr<ShopItemModelBase>&, Object& holder, float scale);

@@ -27,7 +27,7 @@ public:
     FIELDS_WITH_BASE(ShopHeroCardSmall, ShopCard, preview, amountText, stats, magicPartsProgressBar)
 };
 
-/// A small picture for parts of a hero. The scene sets the hero and the amount.
+/// A small picture for parts of a hero, with their number. No scene of the game uses it.
 class ShopHeroCardTiny : public Component {
 public:
     std::string heroName;

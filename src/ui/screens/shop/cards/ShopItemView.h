@@ -14,7 +14,7 @@ class ShopItemModelBase;
 using ShopItem = std::shared_ptr<ShopItemModelBase>;
 
 /// Where a card is shown. Full: on the shop's tab. Compact: in the tab's smaller sections, or beside other cards in a
-/// popup. Minimal: without its button.
+/// popup. Minimal: anywhere else, without its button.
 enum class ShopItemPreviewType { Full, Compact, Minimal };
 
 /// Shows one item of the shop: the base of cards and popups.
@@ -28,7 +28,7 @@ public:
     virtual void SetPrice(const std::string& /*nextPrice*/) {}
 
     static const std::map<ShopItemType, std::string> ShopItemTypeToPrefabNameMap;
-    /// The type of the items that sell each currency.
+    /// The type of the items that contain each currency, to offer one to a player who lacks it.
     static const std::map<Currency, ShopItemType> CurrencyToShopItemTypeMap;
 
     static std::shared_ptr<Template> GetPrefabByType(ShopItemType);  ///< returns nullptr if the type has no template

@@ -3,7 +3,7 @@
 #include "ui/screens/menu/widgets/CircularCountdown.h"
 #include "ui/screens/shop/cards/ShopItemView.h"
 
-/// Creates a round button beside the menu's planet for each special offer that expires.
+/// Creates a round button beside the menu's planet for each special offer that has a time limit.
 class SpecialOffersButtonsController : public Component {
 public:
     void TryToCreateSpecialOfferIcon(const ShopItemModelBase& offer);

@@ -3,7 +3,7 @@
 #include "engine/flow/Moves.h"
 #include "engine/ui/graphics/Image.h"
 
-/// The hero on a world's map, who walks from level to level.
+/// The hero on the older map of a world, who walks from level to level. The game hides this map, see WorldsSelector.
 class HeroMapItem : public Component {
 public:
     void SetHeroImage(std::shared_ptr<Icon> sprite) {

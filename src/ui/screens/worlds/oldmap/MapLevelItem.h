@@ -6,7 +6,7 @@
 
 enum class MapLevelItemType { Current, Passed, Locked, Boss, LastBoss };
 
-/// One level on a world's map.
+/// One level on the older map of a world. The game hides this map, see WorldsSelector.
 class MapLevelItem : public Component {
 public:
     static constexpr float changeTypeDuration = 0.3f;

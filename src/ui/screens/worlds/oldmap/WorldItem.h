@@ -3,7 +3,8 @@
 #include "engine/ui/effects/Particles.h"
 #include "ui/screens/worlds/oldmap/MapLevelItem.h"
 
-/// The map of one world: its levels, and the fog over those that are still locked.
+/// The older map of a world: its levels, and the fog over those that are still locked. The game hides it, see
+/// WorldsSelector.
 class WorldItem : public Component {
 public:
     std::vector<Ref<MapLevelItem>> levelItems;
