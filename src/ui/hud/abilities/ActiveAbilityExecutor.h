@@ -19,7 +19,7 @@ public:
     /// banner fades in.
     void SetCanvasGroupAlpha(float value);
 
-    void OnCreate() override { SetCanvasGroupAlpha(0); }
+    void OnCreate() override;
 
 private:
     void Announce(const Ability&);
