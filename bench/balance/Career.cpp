@@ -66,7 +66,7 @@ std::vector<Career::Weekend> WeekendsOf(const std::vector<SimulatedPlayer::Visit
 /// Adds up both visits of a day.
 SimulatedPlayer::Visit Sum(SimulatedPlayer::Visit day, const SimulatedPlayer::Visit& evening) {
     day.claims += evening.claims, day.chests += evening.chests, day.gemChests += evening.gemChests;
-    day.battles += evening.battles, day.stalls += evening.stalls;
+    day.battles += evening.battles, day.stalls += evening.stalls, day.ads += evening.ads;
     for (auto& [source, coins] : evening.coinsBy) day.coinsBy[source] += coins;
     day.standing = evening.standing;
     return day;
@@ -78,10 +78,10 @@ void PrintDay(int number, int worldsWon, const SimulatedPlayer::Visit& day) {
     for (auto& [source, coins] : day.coinsBy)
         if (coins != 0) earned += fmt::format(" {} {},", source, coins);
     fmt::print(
-        "day {:2}: {} won, section {:2}; level {:2}, rank {}, {} heroes, wears{}; {} claims, {}+{} chests;{} holds {} "
-        "coins, {} gems\n",
+        "day {:2}: {} won, section {:2}; level {:2}, rank {}, {} heroes, wears{}; {} claims, {}+{} chests, {} ads;{} "
+        "holds {} coins, {} gems\n",
         number, worldsWon, standing.bestSection + 1, standing.level, standing.rank, standing.heroes, standing.worn,
-        day.claims, day.chests, day.gemChests, earned, standing.coins, standing.gems);
+        day.claims, day.chests, day.gemChests, day.ads, earned, standing.coins, standing.gems);
     std::fflush(stdout);
 }
 

@@ -8,13 +8,15 @@
 #include "balance/Career.h"
 #include "balance/Goals.h"
 
-static void JudgePace(Goals& goals, const Career& career) {
+/// Compares when the worlds were won with the goals. A player who watches ads is faster, and may be done on day 7.
+static void JudgePace(Goals& goals, const Career& career, bool watchesAds) {
     double longestWait = 0, lastWin = 1;  // the first wait begins on the first morning, day 1
     for (double day : career.wonOnDay) longestWait = std::max(longestWait, day - std::exchange(lastWin, day));
     bool hasWonAll = career.wonOnDay.size() == SimulatedPlayer::worlds;
     if (!hasWonAll) longestWait = std::max(longestWait, career.days + 1 - lastWin);
     goals.Tell("worlds won on days", fmt::format("{:5}", fmt::join(career.wonOnDay, "")),
-               "all, the first by day 2, the last after day 7", hasWonAll && career.wonOnDay[0] < 3 && lastWin >= 8);
+               fmt::format("all, the first by day 2, the last {} day 7", watchesAds ? "not before" : "after"),
+               hasWonAll && career.wonOnDay[0] < 3 && lastWin >= (watchesAds ? 7 : 8));
     goals.Within("most days for a world", longestWait, 0, 4);
     goals.Within("second hero on day", career.secondHeroOnDay, 1, 2);
     goals.Within("visits with nothing", career.emptyVisits, 0, 0);
@@ -68,7 +70,7 @@ static void CareerIsPlayed(benchmark::State& state) {
     for (auto _ : state) {
         auto career = Career::Play(seed, watchesAds);
         Goals goals(state);
-        JudgePace(goals, career);
+        JudgePace(goals, career, watchesAds);
         JudgeWeek(goals, career);
         goals.Within("spins, % of his coins", 100 * career.ShareOf("spins"), 0, 20);
         for (auto& weekend : career.weekends) {

@@ -13,6 +13,7 @@
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "core/events/BattleEvents.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
@@ -84,12 +85,13 @@ bool RaiseOnce() {
     return true;
 }
 
-/// Counts the goals that the player has nearly reached: the next stage reward, and a chest, a new hero, a rank, a level
-/// and a fused piece of gear if he already has half of what each needs.
+/// Counts the goals that the player has nearly reached: the next stage reward, and a chest for keys, one for gems, a
+/// new hero, a rank, a level and a fused piece of gear if he already has half of what each needs.
 int GoalsInReach() {
     auto& money = Runtime::ResourceSettings();
     auto isNear = [](float has, float needs) { return needs > 0 && 2 * has >= needs; };
     int goalsInReach = isNear(money.keys->Value(), Runtime::UnconventionalResources().ByKeys().settings.priceKeys);
+    goalsInReach += isNear(money.gems->Value(), Services().shopModule->FindItem(chestForGems)->PriceModel.priceValue);
     for (auto& character : Runtime::GameSettings().data.characters) {
         auto& hero = Runtime::PlayerSettings().GetCharacterProgression(character.name);
         if (!hero.isOpen() || &hero == &SelectedHero())
@@ -169,11 +171,7 @@ void SimulatedPlayer::Claim() {
     auto& idle = *Services().idleRewardsModule;
     if (idle.CanClaim.Value()) claim("idle", [&] { idle.ClaimIntent(); });
     if (watchesAds && idle.HasPremiumReward() && Services().advModule->CanShow(idle.placement, true).Value())
-        claim("ads", [&] {
-            bool isOver = false;
-            idle.AdvIdlePremiumIntent([&](bool) { isOver = true; });
-            WaitUntil("the end of an ad", [&] { return isOver; });
-        });
+        claim("ads", [&] { WatchAd([&](auto onOver) { idle.AdvIdlePremiumIntent(onOver); }); });
 
     for (auto& chain : Services().achievementsModule->AchievementsSequenceModels)
         for (chain->CheckIsDone(); chain->CanClaim.Value() && !chain->IsFinished(); chain->CheckIsDone())
@@ -208,7 +206,9 @@ bool SimulatedPlayer::Buy(const std::string& id) {
     auto item = shop.FindItem(id);
     if (!item->AvailableModel.exist.Value() || !shop.CanBuy(*item)) return false;
     std::optional<bool> isBought;
-    Earn(item->PriceModel.currency.Value() == Currency::Adv ? "ads" : "shop", [&] {
+    bool isForAd = item->PriceModel.currency.Value() == Currency::Adv;
+    visit.ads += isForAd;
+    Earn(isForAd ? "ads" : "shop", [&] {
         shop.PurchaseIntent(id, [&](auto& result) { isBought = result.isSuccessful; });
         WaitUntil("the end of a purchase", [&] { return isBought.has_value(); });
     });
@@ -257,7 +257,8 @@ SimulatedPlayer::Standing SimulatedPlayer::ReadStanding() const {
         if (Runtime::PlayerSettings().GetCharacterProgression(character.name).isOpen())
             standing.heroNames.push_back(character.name);
     standing.heroes = int(standing.heroNames.size());
-    standing.goalsInReach = GoalsInReach() + (worldsWon < worlds);  // winning the next world is a goal, too
+    // The next boss is one more. After the last one it is the hero run, which the map then names.
+    standing.goalsInReach = GoalsInReach() + 1;
     constexpr int worthOfQuality[] = {1, 4, 16, 64, 256};
     for (auto& piece : Runtime::EquipData().Gear()) {
         standing.gearWorth += worthOfQuality[int(piece->properties.quality)] + piece->properties.level - 1;
@@ -293,11 +294,8 @@ bool SimulatedPlayer::FightForTheEvent() {
         run.SetSelectedHeroIndex(slot);
         auto& hero = *run.heroModels()[std::size_t(slot)];
         if (watchesAds && run.EnergyCount.Value() > 0 && !run.ReRollAllAllowed() && !hero.IsHeroAllowed.Value() &&
-            Services().advModule->CanShow("heroRunRent", true).Value()) {
-            bool isOver = false;
-            hero.RentHeroIntent([&](bool) { isOver = true; });
-            WaitUntil("the end of an ad", [&] { return isOver; });
-        }
+            Services().advModule->CanShow("heroRunRent", true).Value())
+            WatchAd([&](auto onOver) { hero.RentHeroIntent(onOver); });
         if (!run.GoBattle().IsSuccess) continue;
         Fight("event");
         return true;
@@ -309,6 +307,8 @@ bool SimulatedPlayer::FightForTheEvent() {
 PlainBattle SimulatedPlayer::Fight(const std::string& source) {
     PlainBattle::AwaitMap(game->engine);
     auto style = watchesAds ? PlainBattle::Style::DodgesAndWatchesAds : PlainBattle::Style::Dodges;
+    Disposables counting;
+    counting += BattleEvents().LuckySpin.Subscribe([this](auto&, bool isForAd) { visit.ads += isForAd; });
     PlainBattle battle;
     Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     ++visit.battles;
@@ -325,6 +325,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
         if (!findRevive()) break;
         bool revives = std::exchange(mayRevive, false) && Services().advModule->CanShow("revive").Value();
         revives ? findRevive()->HandleAdvReviveIntent() : findRevive()->HandleSkip();
+        visit.ads += revives;
         WaitUntil("the end of the offer", [&] { return !findRevive(); });
         Wait(0.5);
         if (revives && !CurrentMap().Player()->isDie)
@@ -356,6 +357,14 @@ void SimulatedPlayer::WaitUntil(const char* what, const std::function<bool()>& i
         }
         game->engine.Frame(1 / 20.f);
     }
+}
+
+/// Runs `intent`, which shows an ad, and waits for the end of the ad.
+void SimulatedPlayer::WatchAd(const std::function<void(std::function<void(bool)> onOver)>& intent) {
+    bool isOver = false;
+    intent([&](bool) { isOver = true; });
+    WaitUntil("the end of an ad", [&] { return isOver; });
+    ++visit.ads;
 }
 
 /// Closes the screen that shows a reward. The reward was granted before the screen opened.

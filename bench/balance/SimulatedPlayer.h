@@ -19,7 +19,10 @@ class SimulatedPlayer {
 public:
     static constexpr int worlds = 8;
 
-    SimulatedPlayer(int seed, bool watchesAds) : seed(seed), watchesAds(watchesAds) {}
+    /// The player comes for the first time, so the game holds most ads back.
+    SimulatedPlayer(int seed, bool watchesAds) : seed(seed), watchesAds(watchesAds) {
+        device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
+    }
 
     /// What makes the player stronger, and how far he has come.
     struct Standing {
@@ -36,7 +39,7 @@ public:
         bool HasGrownSince(const Standing& before) const;
     };
     struct Visit {
-        int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0;
+        int claims = 0, chests = 0, gemChests = 0, battles = 0, stalls = 0, ads = 0;
         std::optional<double> partOfTrack;   ///< how much of the hero run's track is claimed, 0 to 1, if one is open
         std::map<std::string, int> coinsBy;  ///< the coins earned in this visit, by their source
         std::vector<std::string> winners;    ///< for each world won in this visit, the save from before that battle
@@ -67,6 +70,7 @@ private:
 
     void Wait(double seconds);
     void WaitUntil(const char* what, const std::function<bool()>& isThere);
+    void WatchAd(const std::function<void(std::function<void(bool)> onOver)>& intent);
     void CloseReveal();
     bool Buy(const std::string& id);
     /// Runs `earning`, and adds the coins that it brings to this source in `visit.coinsBy`.

@@ -1,5 +1,6 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityEvents.h"
+#include "battle/actors/enemies/EnemyBoss.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "engine/draw/models/ModelView.h"
@@ -47,6 +48,10 @@ TEST_F(EnchantmentTest, IsAppliedOnceAndRemovedCompletely) {
     test.Frames(2);
     EXPECT_THAT(told, ElementsAre("+calm", "-calm", "+calm", "-calm"));
     EXPECT_FALSE(self.UnApplyEnchantment(*calm));
+
+    hero.Owner().Add<EnemyBoss>();
+    Execute(*calm, hero);
+    EXPECT_FLOAT_EQ(view.tint.a, 0.4f) << "a boss keeps most of his own colours";
 }
 
 TEST_F(EnchantmentTest, AStateEndsWithTheLastEnchantmentThatSetIt) {

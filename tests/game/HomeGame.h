@@ -14,7 +14,7 @@ class HomeGame : public PlayedGame {
 protected:
     HomeGame() {
         test.reset();
-        device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
+        device->Write("preferences/PlayerState", PlayersDevice::save);
         Start();
         Play("expect scene Main within 5\nwait 0.6");
     }

@@ -5,10 +5,14 @@
 #include "support/Folder.h"
 
 /// A device on which the game was played before. The player has completed his first battle, so the game starts in the
-/// menu. Clock and random seed are fixed, so that each start has the same result.
+/// menu. This is his fourth session, in which ads are offered. Clock and random seed are fixed, so that each start has
+/// the same result.
 class PlayersDevice : public Folder {
 public:
-    PlayersDevice() { Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})"); }
+    static constexpr const char* save =
+        R"({"onboardingData": {"isOnboardingPassed": true}, "statisticData": {"sessionId": 3}})";
+
+    PlayersDevice() { Write("preferences/PlayerState", save); }
 
     bool isGuided = false;  ///< false: no tutorial starts, whatever save a test uses
 

@@ -1,6 +1,7 @@
 #include "abilities/bullets/BulletWorld.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
@@ -75,7 +76,14 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     else
         bullet.model = show(emitter.settings.model);
     bullet.trail = show(emitter.settings.trailFx);
-    for (auto& power : emitter.settings.powers) bullet.powerTrails.push_back(show(power.trailFx));
+    // The more powers improve a shot, the smaller are their trails: together they cover no more than two would, so that
+    // the enemies' shots can still be seen.
+    auto& powers = emitter.settings.powers;
+    const float size = std::sqrt(2.f / float(std::max<std::size_t>(powers.size(), 2)));
+    for (auto& power : powers) {
+        bullet.powerTrails.push_back(show(power.trailFx));
+        bullet.powerTrails.back()->SetLocalScale(power.trailFx->Root().Local().scale * size);
+    }
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)
         BattleEvents().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});

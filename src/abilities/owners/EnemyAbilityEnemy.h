@@ -17,7 +17,7 @@ public:
     Signal<Ability&>& onBaseAbilityChange() override { return baseAbilityChange; }
     IFloatVariable& AttackSpeed() override { return enemy->attackSpeed; }
     IFloatVariable& MovementSpeed() override { return enemy->movementSpeed; }
-    Handle AdditionColor(Colour colour) override { return Tint(colour); }
+    Handle AdditionColor(Colour colour) override { return look.Tint(colour); }
     void LockModel(bool locked, bool lockAnimation) override;
 
     void OnCreate() override;

@@ -63,7 +63,8 @@ public:
     void SetStunned(bool) override;
     bool CantDamageByObstacles() const override { return combat->cantDamageByObstacles; }
     void SetCantDamageByObstacles(bool) override;
-    Handle Tint(Colour colour) override { return look.Tint(colour); }
+    /// A boss keeps nearly his own colours, since the hero's effects last for most of the fight.
+    Handle Tint(Colour colour) override { return look.Tint(IsBossEnemy() ? Fade(colour, 0.4f) : colour); }
     Handle AdditionColor(Colour) override { return {}; }
 
     bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) override;
@@ -96,6 +97,7 @@ protected:
     bool Hold(const Ability&, int step);
     bool Release(const std::string& abilityId);
 
+    FighterLook look{*this};
     // Components of the same object, which is destroyed as a whole, so these pointers stay valid
     Combat* combat = nullptr;
     Attacker* attacker = nullptr;
@@ -113,7 +115,6 @@ private:
     RuntimeFloatVariable nothing{IFloatVariable::RoundModeType::None};
     State unbreakable, hidden, stunned, unhurtByObstacles;
     Handle immunity;
-    FighterLook look{*this};
     std::vector<HeldEnchantment> enchantments;
     std::vector<std::shared_ptr<Enchantment>> runs;
 };

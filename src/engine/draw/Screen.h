@@ -57,7 +57,7 @@ public:
     bool WasClosed() const { return closed; }
     /// Whether the window is visible and has the focus. If not, the application is paused.
     bool IsInForeground() const { return focused && !minimised; }
-    int RefreshRate() const;  ///< how many frames a second the window's display shows
+    int RefreshRate() const;  ///< frames a second that the window's display shows; at least 60
 
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();

@@ -203,7 +203,8 @@ void AddTrack(Synthesizer::Samples& out, const PatchTrack& track, const Patch& p
     } while (beats > 0 && begin * beat < loop - 0.001);
 }
 
-/// Adds echoes. Each is softer and duller than the one before, and comes from the other side.
+/// Adds echoes. Each is softer and duller than the one before. The first comes from the side of the sound, each later
+/// one from the other side.
 void AddEchoes(Synthesizer::Samples& out, glm::vec2 echo, bool loop) {
     std::size_t delay = std::size_t(echo.x * Synthesizer::rate), place = 0;
     if (delay == 0 || echo.y <= 0) return;

@@ -14,7 +14,7 @@ public:
     Ref<StickmansParty> myEnemy;               ///< the squad that this squad fought last
     RozizuzuZizizod::PivotSchema PivotSchema;  ///< the positions of this squad's figures in that fight
     RozizuzuZizizod::StickmanPartyData StickmanPartyData;
-    Ref<RozizuzuZizizod::PartyView> PartyView;  ///< null once the squad is beaten
+    Ref<RozizuzuZizizod::PartyView> PartyView;  ///< null once the squad's defeat has been shown
     int ViewIndex = 0;                          ///< index of the squad's present look, raised by each win
     int LastViewIndex = -1, LastCount = 0;      ///< the look and the number that are now on the screen
     bool AmILeft = false;                       ///< whether the squad stands on the left in a fight

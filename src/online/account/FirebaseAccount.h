@@ -27,7 +27,7 @@ public:
         std::string path;
         explicit operator bool() const { return database != nullptr; }
     };
-    static constexpr int maxTokenLifetime = 3590;  ///< seconds of network time after which a new token is fetched
+    static constexpr int maxTokenLifetime = 3590;  ///< seconds after which GetAPIToken() fetches a new token
 
     static inline std::string userId;  ///< empty while nobody is signed in
     static inline DatabaseRef userDatabaseRef;

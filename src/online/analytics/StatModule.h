@@ -103,7 +103,7 @@ public:
     void ReportMaterialSpend(GearType spendType, int count, Text reason);
 
 private:
-    void ReportPurchase(const PurchaseData&);  // reports how much the player has paid
+    void ReportPurchase(const PurchaseData&);  // reports the item's price in dollars as revenue
 
     IStatService& m_statService;
     const EconomyBalanceData& economy;

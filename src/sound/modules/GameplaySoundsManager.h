@@ -9,7 +9,7 @@ class Combat;
 enum class GearType;
 
 /// Plays the sounds for events of a battle: its phases, jingles, gates and pick-ups. Also applies the player's two
-/// volume settings.
+/// switches, for music and for sound effects.
 class GameplaySoundsManager : public SoundsManagerModule {
 public:
     explicit GameplaySoundsManager(const Shared&);

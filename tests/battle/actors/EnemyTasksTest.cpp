@@ -241,9 +241,9 @@ TEST_F(EnemyTasksTest, AnInterruptedTaskStartsItsDurationAnew) {
     tree.Stop();
     tree.Start();
     test.Seconds(0.6);
-    EXPECT_FALSE(*tree.variables.Get<bool>("yes"));
+    EXPECT_FALSE(*tree.variables.Find<bool>("yes"));
     test.Seconds(0.6);
-    EXPECT_TRUE(*tree.variables.Get<bool>("yes"));
+    EXPECT_TRUE(*tree.variables.Find<bool>("yes"));
 }
 
 TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {

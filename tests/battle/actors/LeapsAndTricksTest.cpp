@@ -47,6 +47,15 @@ TEST_F(LeapsAndTricksTest, AJumpIsAnArcAndItWalksOnAfterIt) {
     EXPECT_TRUE(IsDone(hasty));
 }
 
+TEST_F(LeapsAndTricksTest, ATallJumperLandsAwayFromTheFarWall) {
+    level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};
+    hero->Owner().SetPosition({0, 0, 9});
+    auto& enemy =
+        Doing("BTJumpToTargetAction: {target: $Target, minDistance: 9, maxDistance: 9, headroom: 4}", {0, 0, 0});
+    Finish(enemy);
+    EXPECT_LT(glm::distance(Place(enemy), {0, 0, 6}), 0.3f);
+}
+
 TEST_F(LeapsAndTricksTest, ATeleportHasFourKindsOfGoal) {
     struct Case {
         const char* goal;

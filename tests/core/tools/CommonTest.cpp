@@ -51,7 +51,7 @@ TEST(RemainingTimeFormatter, ShowsTheTwoLargestParts) {
         {45min, "45m"},         {30s, "0m"}, {23h + 59min, "23h 59m"}};
     for (auto& [left, text] : cases) EXPECT_EQ(RemainingTimeFormatter::Format(left), text);
     Engine::Terms().SetLanguage("German");
-    EXPECT_EQ(RemainingTimeFormatter::Format(3h + 15min), "3 h 15 min");
+    EXPECT_EQ(RemainingTimeFormatter::Format(29h + 30min), "1 T. 5 h");
 }
 
 TEST(EveryNFrames, PassesAtTheGivenInterval) {

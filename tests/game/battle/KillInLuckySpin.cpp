@@ -58,7 +58,8 @@ std::string KillInLuckySpin(int times) {
     for (int i = 1; i <= times; ++i) {
         PlayersDevice device;
         device.Write("preferences/PlayerState",
-                     R"({"onboardingData": {"isOnboardingPassed": true}, "resources": {"coins": 0, "gems": 0}})");
+                     R"({"onboardingData": {"isOnboardingPassed": true}, "statisticData": {"sessionId": 3},
+                         "resources": {"coins": 0, "gems": 0}})");
         int told =
             RunAndKill([&](auto& tell) { SpinForEver(device, tell); }, 1 + int(random() % 4), int(random() % 30'000));
         Engine engine({.data = device.path});

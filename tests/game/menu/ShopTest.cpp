@@ -67,7 +67,7 @@ protected:
 }  // namespace
 
 TEST_F(ShopTest, TheGiftCanBeTakenAgainForAnAdAndOnTheNextDay) {
-    Arrive(0, 0, 0);
+    ArriveAgain(0);
     Play("expect object ShopTab/Badge\ntap ShopTab\nwait 0.2");
     for (int day = 0; day < 6 && TodaysGift() != "gift0"; ++day) Play("away 24\nwait 0.5");
     int coins = Has().coins, gift = Shop().FindItem("gift0")->RewardModel.softAmount;
@@ -155,7 +155,7 @@ TEST_F(ShopTest, ItKnowsTheScreenThatOpenedItUntilItsTabIsTapped) {
 
 TEST_F(ShopTest, AdViewsAreCollectedAcrossARestartAndClaimed) {
     constexpr auto toTheCinema = "tap Energy\nwait 0.8\ntap cinema1\nwait 0.5\n", watch = "tap Watch\nwait 3.7\n";
-    Arrive(0, 0, 0);
+    ArriveAgain(0);
     Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 0/3\"\ntap Claim\n" + watch + watch);
     KillAndReturn(0);
     Play(std::string(toTheCinema) + "expect text Claim/Label \"Claim 2/3\"\n" + watch +

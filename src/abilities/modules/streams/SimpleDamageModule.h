@@ -7,7 +7,7 @@ struct SimpleDamageModule : DamageSupport {
     float lifeTime = 1;
     std::shared_ptr<Template> fx;        ///< must have a SourceTargetSupportedFX
     bool swapFxDirection = false;        ///< true: the effect flows from the target to the owner
-    std::shared_ptr<Template> damageFx;  ///< shown where the effect ends, at each hit
+    std::shared_ptr<Template> damageFx;  ///< shown at each hit, at the point to which `fx` flows
     float ratePerTarger = 1;             ///< hits per second; the first one comes after one interval
 
     static Routine Run(AbilityExecution);

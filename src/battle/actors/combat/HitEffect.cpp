@@ -5,13 +5,14 @@
 #include "engine/draw/models/ModelView.h"
 
 void HitEffect::OnStart() {
-    disposables += Owner().Find<Combat>()->OnHit.Subscribe([this](auto...) { Show(); });
+    auto& fighter = *Owner().Find<Combat>();
+    disposables += fighter.OnHit.Subscribe([this, &fighter](auto...) { Show(fighter.IsBoss() ? 0.4f : 1); });
 }
 
-void HitEffect::Show() {
+void HitEffect::Show(float strength) {
     if (auto* animator = Owner().FindInChildren<Animator>()) animator->Trigger("TakeDamage");
     if (auto* view = Owner().FindInChildren<ModelView>()) {
         flash.Kill();
-        flash = TweenTo(*view, view->flash, 0, flashSeconds).From(1);
+        flash = TweenTo(*view, view->flash, 0, flashSeconds).From(strength);
     }
 }

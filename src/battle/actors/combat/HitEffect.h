@@ -3,13 +3,14 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Component.h"
 
-/// Shows each hit on a fighter: the body flashes white and plays its "TakeDamage" animation.
+/// Shows each hit on a fighter: the body flashes white and plays its "TakeDamage" animation. A boss
+/// flashes weakly, since he is hit nearly all the time.
 class HitEffect : public Component {
 public:
     void OnStart() override;
 
 private:
-    void Show();
+    void Show(float strength);
     float flashSeconds = 0.15f;
     Tween flash;
 

@@ -2,6 +2,7 @@
 
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "core/tools/AITools.h"
 #include "engine/base/Random.h"
@@ -32,6 +33,15 @@ Routine ShowFor(float seconds, std::shared_ptr<Template> effect, glm::vec3 place
 glm::vec3 GroundOrZero(glm::vec3 near, float radius) {
     glm::vec3 ground = Engine::Navigation().NearestPoint(near, radius);
     return std::isinf(ground.x) ? glm::vec3(0) : ground;
+}
+
+/// Returns the destination, or the nearest ground that is at least `headroom` away from the section's far wall.
+glm::vec3 WithHeadroom(glm::vec3 destination, float headroom) {
+    if (headroom <= 0) return destination;
+    float farthest = CurrentMap().GetCurrentSectionData()->bounds.Max().z - headroom;
+    if (destination.z <= farthest) return destination;
+    glm::vec3 nearer = GroundOrZero({destination.x, destination.y, farthest}, 2);
+    return nearer == glm::vec3(0) ? destination : nearer;
 }
 
 }  // namespace
@@ -66,6 +76,7 @@ void JumpTask::Check() const {
 }
 
 Routine JumpTask::Jump(glm::vec3 destination) {
+    destination = WithHeadroom(destination, headroom);
     HeldEffect mark(landingMark, destination);
     Agent().SetStopped(true);
     glm::vec3 origin = Position();

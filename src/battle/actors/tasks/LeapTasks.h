@@ -41,9 +41,12 @@ protected:
     float maxHeight = 10;
     float jumpSpeed = 1;                    ///< jumps per second
     std::shared_ptr<Template> landingMark;  ///< shows where the enemy will land
+    /// How far from the section's far wall it lands at least. Otherwise, a tall enemy would cover the wall and what the
+    /// screen shows above it.
+    float headroom = 0;
 
 public:
-    FIELDS_WITH_BASE(JumpTask, LeapTask, maxHeight, jumpSpeed, landingMark)
+    FIELDS_WITH_BASE(JumpTask, LeapTask, maxHeight, jumpSpeed, landingMark, headroom)
 };
 
 /// Jumps to a random place that the enemy could also walk to. The higher its attack speed, the faster it jumps.

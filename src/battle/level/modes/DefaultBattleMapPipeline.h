@@ -4,8 +4,8 @@
 #include "battle/level/modes/IMapPipeline.h"
 #include "battle/level/result/BattleStatsSender.h"
 
-/// Sets up the battles of all game modes except `Testing`. The hero is the one that the player has selected, and the
-/// sections are different at each attempt. Saves how far the player has come.
+/// Sets up all battles except a tester's battle against one enemy. The hero is the one that the player has selected.
+/// Most sections are drawn at random for each attempt. Saves how far the player has come.
 class DefaultBattleMapPipeline : public IMapPipeline {
 public:
     DefaultBattleMapPipeline();

@@ -25,7 +25,7 @@ void GroundView::Draw(Batch& batch, DrawLayer) {
     glm::vec3 centre = Owner().Position();
     glm::vec2 whole = (size + glm::vec2(2 * border, 0)) * glm::vec2(1, slant) * view->PixelsPerUnit();
     if (!GroundTile::IsNear(*view, {view->ToPixels(centre) - whole * 0.5f, whole})) {
-        bands.clear();  // frees the memory, since players never walk back
+        bands.clear();  // frees the memory, since players never return to an earlier section
         return;
     }
     if (paintedAt != centre || paintedLook != look.get()) {

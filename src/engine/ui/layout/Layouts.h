@@ -9,8 +9,8 @@ class Rectangle;
 /// Arranges all rows, columns and grids that have changed, once before each frame is drawn.
 class Layouts {
 public:
-    /// The next ArrangeMarked() will arrange the outermost layout that contains this rectangle, and everything inside
-    /// it.
+    /// The next ArrangeMarked() will arrange the outermost layout that can change with this rectangle, and everything
+    /// inside it.
     void Mark(Rectangle&);
     void ArrangeMarked();
     /// Arranges a layout at once. For code that needs the new sizes immediately.

@@ -26,7 +26,7 @@ struct AchievementViewData {
 /// A sequence of achievements. The player can reach only one at a time.
 class AchievementsSequenceModel {
 public:
-    /// Modules that all sequences share.
+    /// What every sequence needs from the rest of the game.
     struct Services {
         PlayerState& playerState;
         const ConditionChecker& conditionChecker;

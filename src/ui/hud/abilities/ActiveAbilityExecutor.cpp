@@ -3,6 +3,7 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
+#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Letters.h"
@@ -11,6 +12,15 @@
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/LevelProgressView.h"
 #include "ui/hud/abilities/AbilityLook.h"
+
+void ActiveAbilityExecutor::OnCreate() {
+    SetCanvasGroupAlpha(0);
+    // The banner would cover the face of a boss who makes his entrance.
+    disposables += BattleEvents().BossSectionStart.Subscribe([this](Enemy&) {
+        EndRoutines();
+        if (activateAbilityInfoPanel) FadeBanner(0);
+    });
+}
 
 bool ActiveAbilityExecutor::CanPickup(const Ability& ability) const {
     return CurrentMap().Player()->Attack()->CanPickup(ability);

@@ -15,10 +15,11 @@ public:
     bool Pickup(std::shared_ptr<const Ability>);
     /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
-    /// The opacity of the banner. The level's progress, which has the same place, fades out as the banner fades in.
+    /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
+    /// banner fades in.
     void SetCanvasGroupAlpha(float value);
 
-    void OnCreate() override { SetCanvasGroupAlpha(0); }
+    void OnCreate() override;
 
 private:
     void Announce(const Ability&);

@@ -14,7 +14,7 @@ public:
 
     void Build();
     void HandleClosePopup() { OnClose.Raise(); }
-    /// Lets rewards that were just claimed fly from the object `from` to their counters.
+    /// Lets coins, gems and keys that were just claimed fly from the object `from` to their counters.
     void ShowGain(const CommonRewardModel&, Object& from);
 
     void OnStart() override;

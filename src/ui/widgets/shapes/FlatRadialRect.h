@@ -42,7 +42,7 @@ public:
     ProgressFilling() { wCache = hCache = -1; }
 
     void SetWidthNormalized(float nextPercent);
-    /// The share that is filled; -1 if none was set yet.
+    /// How much of the width is filled, from the left; 1 is all of it. -1 before the first SetWidthNormalized().
     float GetWidthNormalized() const { return pCache; }
 
     FIELDS_WITH_BASE(ProgressFilling, FlatRadialRect)

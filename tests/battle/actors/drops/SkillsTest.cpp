@@ -78,7 +78,7 @@ TEST_F(SkillsTest, ASkillThatFindsNobodyToAimAtIsNotSpent) {
     EXPECT_FALSE(slot.AllowUseAbility()) << "it was the last use";
 }
 
-TEST_F(SkillsTest, TheBannerTakesThePlaceOfTheProgressForFiveSeconds) {
+TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBesideTheProgress) {
     auto opacities = [] {
         return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Track").Find<FadeGroup>()->opacity);
     };
@@ -86,10 +86,13 @@ TEST_F(SkillsTest, TheBannerTakesThePlaceOfTheProgressForFiveSeconds) {
     Executor().Pickup(Make("TwinShot"));
     test.Seconds(5);
     EXPECT_EQ(Reads(Hud("AbilityName")), "TWIN SHOT");
-    EXPECT_EQ(opacities(), std::pair(1.f, 0.f));
+    EXPECT_EQ(opacities(), std::pair(1.f, 1.f));
+
+    Executor().Pickup(Make("TwinShot"));
+    test.Seconds(1);
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Seconds(1);
-    EXPECT_EQ(opacities(), std::pair(0.f, 0.f)) << "the boss has the progress's place";
+    EXPECT_EQ(opacities(), std::pair(0.f, 0.f)) << "nothing covers the boss's entrance";
 }
 
 TEST_F(SkillsTest, TheBannerExplainsAnAbilityTheFirstTimeOnly) {
