@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "abilities/AbilityBattle.h"
 #include "abilities/AbilityEvents.h"
 #include "battle/actors/enemies/EnemyBoss.h"

@@ -17,6 +17,7 @@ public:
     Signal<Ability&>& onBaseAbilityChange() override { return baseAbilityChange; }
     IFloatVariable& AttackSpeed() override { return enemy->attackSpeed; }
     IFloatVariable& MovementSpeed() override { return enemy->movementSpeed; }
+    /// Shows the full colour on bosses, too, unlike Tint(): it warns of an attack.
     Handle AdditionColor(Colour colour) override { return look.Tint(colour); }
     void LockModel(bool locked, bool lockAnimation) override;
 

@@ -1,6 +1,7 @@
 #include "debug/battle/DebugRemoteControl.h"
 
 #include <fmt/format.h>
+#include <algorithm>
 
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/LevelController.h"

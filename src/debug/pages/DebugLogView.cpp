@@ -1,6 +1,7 @@
 #include "debug/pages/DebugLogView.h"
 
 #include <fmt/format.h>
+#include <algorithm>
 
 #include "engine/Engine.h"
 #include "engine/base/Letters.h"

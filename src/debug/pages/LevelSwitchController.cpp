@@ -1,5 +1,7 @@
 #include "debug/pages/LevelSwitchController.h"
 
+#include <algorithm>
+
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"

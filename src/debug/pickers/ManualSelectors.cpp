@@ -1,5 +1,7 @@
 #include "debug/pickers/ManualSelectors.h"
 
+#include <algorithm>
+
 #include "debug/panel/DebugRow.h"
 #include "engine/base/AnyOf.h"
 #include "engine/ui/controls/Button.h"

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"

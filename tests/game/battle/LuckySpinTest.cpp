@@ -3,6 +3,7 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettings.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/DebugSettings.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"

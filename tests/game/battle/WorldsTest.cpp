@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"

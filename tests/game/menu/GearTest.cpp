@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Button.h"

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <set>
 
 #include "core/GameSceneManager.h"

@@ -1,5 +1,7 @@
 #include "battle/actors/tasks/SpecialTasks.h"
 
+#include <algorithm>
+
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/enemies/Enemy.h"

@@ -1,6 +1,7 @@
 #include "battle/level/layout/SectionPlan.h"
 
 #include <fmt/format.h>
+#include <algorithm>
 
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/hazards/Saw.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Signal.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/herorun/HeroRunTexts.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"

@@ -1,5 +1,6 @@
 #include "ui/screens/herorun/heroes/EventHeroPreviewSmall.h"
 
+#include "engine/world/Object.h"
 #include "meta/events/HeroRunHeroModel.h"
 #include "ui/screens/herorun/HeroRunTexts.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Visual.h"
+#include "engine/world/Object.h"
 #include "state/currencies/IRewardData.h"
 
 /// One slide of the reward popup, as large as the screen.

@@ -1,5 +1,7 @@
 #include "ui/screens/shop/offers/SpecialOffersButtonsController.h"
 
+#include <algorithm>
+
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "engine/ui/controls/Button.h"
