@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/text/Terms.h"

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "core/GameServices.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/rewards/ResourceReward.h"
