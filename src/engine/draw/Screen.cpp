@@ -100,6 +100,14 @@ void Screen::ShowWindow() {
     SDL_ShowWindow(window.get());
     auto least = SizeOnDisplay() / 2;
     SDL_SetWindowMinimumSize(window.get(), least.x, least.y);
+    framesToFocus = RefreshRate();
+}
+
+/// Called in each frame. A desktop reports the focus a moment after the window has appeared, but nothing at all if it
+/// never gives it. So, after a second without focus, this counts as losing it.
+void Screen::ExpectFocus() {
+    if (framesToFocus == 0 || --framesToFocus > 0) return;
+    if (!(SDL_GetWindowFlags(window.get()) & SDL_WINDOW_INPUT_FOCUS)) HandleWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
 }
 
 int Screen::RefreshRate() const {
@@ -204,6 +212,7 @@ void Screen::Compose() {
 void Screen::DrawFrame() {
     if (minimised) return;
     if (window && !std::exchange(shown, true)) ShowWindow();
+    if (window) ExpectFocus();
     if (window) FitWhenRested();
     Compose();
     limitsPictures = true;
@@ -252,6 +261,8 @@ void Screen::HandleEvent(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) return;
+            // Without a keyboard, some desktops never report the focus. A click shows that the player is here.
+            if (!focused && event.button.state == SDL_PRESSED) HandleWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
             input.Move(FromWindow(event.button.x, event.button.y));
             if (event.button.state != SDL_PRESSED) return input.Release();
             return event.button.clicks > 1 ? input.PressAgain() : input.Press();

@@ -77,6 +77,7 @@ public:
 private:
     void OpenWindow();
     void ShowWindow();
+    void ExpectFocus();
     Rect RoomInWindow() const;
     void Fit();
     void FitWhenRested();
@@ -94,6 +95,7 @@ private:
     glm::vec2 size{420, 914};
     Rect seen{{0, 0}, size};  // area of the window that shows the picture; if `size` is different, it is stretched
     int framesToRest = 0;     // frames until all pictures are painted for the window's new size
+    int framesToFocus = 0;    // frames until the window must have the focus; 0: it is no longer expected
     int picturesLeft = 0;
     bool limitsPictures = true, closed = false, focused = true, minimised = false, shown = false;
 };

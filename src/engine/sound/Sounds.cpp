@@ -20,7 +20,7 @@ struct Sounds::Playing {
     std::int64_t onId;        // id of the object; 0: no object
     Ref<Object> on;
     glm::vec3 place;
-    double since, until;
+    double until;
     float pitch;
     int voice;
     Mixer::Tone tone;
@@ -142,10 +142,11 @@ void Sounds::Start(const KnownSound& posted, Object* on) {
     auto* heard = Choose(posted, IdOf(on));
     if (!(heard->HasSamples() || heard->loop) || !MakeRoom(*heard, IdOf(on))) return;
     double now = Engine::Time().Real(), end = std::numeric_limits<double>::infinity();
+    lastStarts[heard] = now;
     float pitch = heard->pitch + chance.Range(-heard->vary, heard->vary);
     if (!heard->loop) end = now + heard->length / std::exp2(pitch / 12);
     glm::vec3 place = on ? on->Position() : glm::vec3(0);
-    playing.push_back({&posted, heard, IdOf(on), on, place, now, end, pitch, 0, {}});
+    playing.push_back({&posted, heard, IdOf(on), on, place, end, pitch, 0, {}});
     if (isMixing) StartVoice(playing.back());
 }
 
@@ -158,11 +159,13 @@ void Sounds::StartVoice(Playing& silent) {
 
 /// Whether a sound may start now. If the sound is already playing `atMost` times, ends the oldest.
 bool Sounds::MakeRoom(const KnownSound& sound, std::int64_t on) {
+    if (auto last = lastStarts.find(&sound); !sound.loop && last != lastStarts.end())
+        if (Engine::Time().Real() - last->second < sound.apart) return false;
     int count = 0;
     Playing* oldest = nullptr;
     for (auto& other : playing) {
         if (other.heard != &sound) continue;
-        if (sound.loop ? other.onId == on : Engine::Time().Real() - other.since < sound.apart) return false;
+        if (sound.loop && other.onId == on) return false;
         if (!oldest) oldest = &other;
         ++count;
     }

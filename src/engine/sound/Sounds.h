@@ -90,6 +90,7 @@ private:
     Recordings recordings;
     std::vector<Playing> playing;
     std::unordered_map<const KnownSound*, int> posted;
+    std::unordered_map<const KnownSound*, double> lastStarts;
     std::deque<Request> recent;
     SoundVariables soundVariables;
     Random chance;  // not Engine::Random(), since sounds must not change the course of a battle

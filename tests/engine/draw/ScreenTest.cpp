@@ -80,6 +80,22 @@ TEST_F(ScreenTest, BehindOtherWindowsItIsQuietAndLetsTheScreenLock) {
     }
 }
 
+TEST_F(ScreenTest, AWindowThatNeverGetsTheFocusIsInTheBackgroundUntilItIsClicked) {
+    auto& screen = Engine::Screen();
+    EXPECT_TRUE(screen.IsInForeground());
+    test->Frames(screen.RefreshRate());  // the dummy display gives the focus to nobody
+    EXPECT_FALSE(screen.IsInForeground());
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    SDL_Event click{};
+    click.type = SDL_MOUSEBUTTONDOWN;
+    click.button.button = SDL_BUTTON_LEFT;
+    click.button.state = SDL_PRESSED;
+    SDL_PushEvent(&click);
+    test->Frames();
+    EXPECT_TRUE(screen.IsInForeground());
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+}
+
 TEST_F(ScreenTest, SoundThatComesUpLateIsFoundWithTheFocus) {
     setenv("SDL_AUDIODRIVER", "none there", 1);
     Start();

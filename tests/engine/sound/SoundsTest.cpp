@@ -17,6 +17,7 @@ struct SoundsTest : testing::Test {
         folder.Write("Test.SoundBank.yaml", R"(
 sounds:
   Shot: {atMost: 2, apart: 0.05, layers: [{length: 1}]}
+  Cheer: {apart: 6, layers: [{length: 1}]}
   Impact: {reach: 5, layers: [{length: 1}]}
   Forest: {loop: true, layers: [{length: 1}]}
   Lava: {loop: true, layers: [{length: 1}]}
@@ -43,6 +44,17 @@ TEST_F(SoundsTest, CountsWhatIsPostedAndEndsItInTime) {
     EXPECT_FALSE(sounds.IsPlaying("Shot", &hero));
     sounds.Post("Shto");
     EXPECT_THAT(test->TakeErrors(), ElementsAre("there is no sound \"Shto\""));
+}
+
+TEST_F(SoundsTest, ASoundThatHasEndedStillKeepsTheNextOneApart) {
+    auto& sounds = Engine::Sounds();
+    int heard = 0;
+    for (int second = 0; second < 13; ++second, test->Seconds(1)) {
+        const bool before = sounds.IsPlaying("Cheer");
+        sounds.Post("Cheer");
+        heard += !before && sounds.IsPlaying("Cheer");
+    }
+    EXPECT_EQ(heard, 3);
 }
 
 TEST_F(SoundsTest, LoopsFollowTheirSwitchAndEndWithTheirObject) {
