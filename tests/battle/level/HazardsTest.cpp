@@ -82,7 +82,7 @@ TEST_F(HazardsTest, SpikesFlickerBeforeTheyRise) {
     auto flickers = [&](int frames) {
         bool seen = false;
         for (; frames > 0 && !spikes.CanDamage(); --frames) {
-            seen = seen || plate.colour.g < 0.8f;
+            seen = seen || plate.flash > 0.2f;
             test.Frames();
         }
         return seen;
