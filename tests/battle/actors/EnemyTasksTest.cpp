@@ -1,7 +1,9 @@
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/enemies/EnemyAttack.h"
+#include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/LineView.h"
+#include "engine/draw/models/ModelView.h"
 
 using testing::Each;
 using testing::ElementsAre;
@@ -210,6 +212,21 @@ TEST_F(EnemyTasksTest, LinesShowWhereItAims) {
     Bring({0, 0, 5}, "repeat: {BTShowAttackLineAction: {target: $Target, count: 2}}");
     test.Frames(2);
     EXPECT_THAT(test.TakeErrors(), ElementsAre("Biter.BehaviourTree, BTShowAttackLineAction: Only odd supported"));
+}
+
+TEST_F(EnemyTasksTest, ABossAnnouncesTheSecondHalfOfHisFightOnce) {
+    auto& boss = Bring("Yeti", {0, 0, 5}, Think("repeat: BTRageAction"));
+    auto& view = *boss.Owner().FindInChildren<ModelView>();
+    auto calm = view.model;
+    int shakes = 0;
+    auto counting =
+        BattleEvents().CameraShake.Subscribe([&](CamShakeType type) { shakes += type == CamShakeType::Big; });
+    test.Seconds(2);
+    EXPECT_EQ(view.model, calm);
+    boss.hp.SetValue(boss.hp.InitialValue / 2);
+    test.Seconds(3);
+    EXPECT_NE(view.model, calm);
+    EXPECT_EQ(shakes, 1);
 }
 
 TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {

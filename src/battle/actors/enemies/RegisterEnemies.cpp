@@ -12,6 +12,7 @@
 #include "battle/actors/enemies/EnemyUI.h"
 #include "battle/actors/enemies/FootSteps.h"
 #include "battle/actors/enemies/HardLook.h"
+#include "battle/actors/enemies/RageLook.h"
 #include "battle/actors/superboss/SiegeTower.h"
 #include "engine/world/Types.h"
 
@@ -36,4 +37,5 @@ void RegisterEnemies(Types& types) {
     types.Add<FootStepsRenderer>();
     types.Add<FootStepsSound>();
     types.Add<HardLook>();
+    types.Add<RageLook>();
 }

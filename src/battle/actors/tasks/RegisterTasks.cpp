@@ -35,6 +35,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTNearPositionDecision>();
     types.Add<BTNearTargetDecision>();
     types.Add<BTNearTargetDecision2>();
+    types.Add<BTRageAction>();
     types.Add<BTRaiseEvent>();
     types.Add<BTRandomPositionAction>();
     types.Add<BTRemoveEnchantment>();
@@ -43,6 +44,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTSetAllowAttackAction>();
     types.Add<BTSetRandomRotation>();
     types.Add<BTShowAttackLineAction>();
+    types.Add<BTShowMarkAction>();
     types.Add<BTSoundEvent>();
     types.Add<BTSpawnEnemyAction>();
     types.Add<BTSubtractHealthFromDeadEnemies>();

@@ -2,9 +2,15 @@
 
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
+#include "battle/actors/enemies/RageLook.h"
+#include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/models/ModelView.h"
 #include "sound/SoundsManager.h"
+
+static void PlaySound(const SoundEvent& sound, Object& at) {
+    if (auto* sounds = SoundsManager::Find(); sounds && sound) sounds->PlaySoundByName(sound.name, &at);
+}
 
 void FadingTask::Show(float opacity, bool isSolid, bool isAttackable) const {
     Self().SetSolid(isSolid);
@@ -16,6 +22,37 @@ void FadingTask::Show(float opacity, bool isSolid, bool isAttackable) const {
 void BTMakeInvisibleAction::OnStart() {
     Show(alpha, false, attackable);
     StartTimer(duration);
+}
+
+void BTShowMarkAction::OnStart() {
+    auto& origin = Self().markerAttackSpawn ? *Self().markerAttackSpawn : Owner();
+    if (mark) shown = &mark->Root().CopyAt(Flat(origin.Position()));
+    StartTimer(duration);
+}
+
+void BTShowMarkAction::OnEnd() {
+    if (shown) shown->Destroy();
+}
+
+void BTRageAction::OnStart() {
+    auto* look = Owner().FindInChildren<RageLook>(Object::Look::All);
+    bool isDue = look && !look->HasBegun() && Self().hp.Value() * 100 <= Self().hp.InitialValue * maxHPPercent;
+    stage = isDue ? Stage::Roars : Stage::Over;
+    if (!isDue) return;
+    look->Begin();
+    Stop();
+    Self().DoHello();
+    PlaySound(roar, Owner());
+    StartTimer(0.72f);  // until the clip "Roar" brings his fists down
+}
+
+TaskStatus BTRageAction::OnTick() {
+    if (stage == Stage::Roars && durationComplete) {
+        BattleEvents().CameraShake.Publish(CamShakeType::Big);
+        stage = Stage::Strikes;
+        StartTimer(0.4f);
+    }
+    return DoneWhen(stage == Stage::Over || (stage == Stage::Strikes && durationComplete));
 }
 
 void BTTriggerAnimation::OnStart() {
@@ -31,6 +68,5 @@ void BTRaiseEvent::OnStart() {
 }
 
 void BTSoundEvent::OnStart() {
-    if (auto* sounds = SoundsManager::Find(); sounds && soundEventName)
-        sounds->PlaySoundByName(soundEventName.name, &Owner());
+    PlaySound(soundEventName, Owner());
 }

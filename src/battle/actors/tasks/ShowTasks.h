@@ -41,6 +41,39 @@ public:
     FIELDS_WITH_BASE(BTVisibilityAction, FadingTask)
 };
 
+/// For `duration` seconds, shows an effect on the ground where the enemy's attack begins, to warn of a blow all around
+/// it.
+class BTShowMarkAction : public EnemyTask {
+public:
+    void OnStart() override;
+    TaskStatus OnTick() override { return DoneWhen(durationComplete); }
+    void OnEnd() override;
+
+private:
+    std::shared_ptr<Template> mark;
+    float duration = 0.5f;
+    Ref<Object> shown;
+
+public:
+    FIELDS(BTShowMarkAction, mark, duration)
+};
+
+/// Announces the second half of a fight with a boss: he roars, strikes the ground so that it shakes, and his RageLook
+/// begins. This happens only once. While he has more than `maxHPPercent` of his health, the task does nothing.
+class BTRageAction : public EnemyTask {
+public:
+    void OnStart() override;
+    TaskStatus OnTick() override;
+
+private:
+    float maxHPPercent = 50;
+    SoundEvent roar;
+    enum class Stage { Roars, Strikes, Over } stage = Stage::Over;
+
+public:
+    FIELDS(BTRageAction, maxHPPercent, roar)
+};
+
 /// Sets a trigger of the Animator. A trigger that makes the enemy disappear also publishes the start of a teleport.
 class BTTriggerAnimation : public EnemyTask {
 public:
