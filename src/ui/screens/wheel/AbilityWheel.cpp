@@ -2,7 +2,9 @@
 
 #include "battle/actors/drops/AbilityDrop.h"
 #include "core/events/BattleEvents.h"
+#include "engine/base/Guarded.h"
 #include "engine/flow/Moves.h"
+#include "engine/system/Preferences.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/screens/popups/PaintAhead.h"
@@ -10,6 +12,22 @@
 
 static void BlurTo(AbilityReel& reel, float amount, float seconds) {
     TweenBetween(reel, 1 - amount, amount, seconds, [&reel](float now) { reel.SetBlur(now); });
+}
+
+// A new player watches a few wheels to the end, and so learns what they do. How many he has seen is remembered on this
+// device.
+constexpr int wheelsToWatch = 2;
+constexpr const char* watchedWheels = "WatchedWheels";
+
+static int WatchedWheels() {
+    int count = 0;
+    Guarded("how many wheels were watched", [&] { count = Engine::Preferences().Int(watchedWheels); });
+    return count;
+}
+
+static void RememberWheel() {
+    if (int count = WatchedWheels(); count < wheelsToWatch)
+        Guarded("remembering a wheel", [&] { Engine::Preferences().Set(watchedWheels, count + 1); });
 }
 
 void AbilityWheel::InCacheContext() {
@@ -46,6 +64,7 @@ void AbilityWheel::SetupAndSpin(std::vector<DropAbilities> abilities) {
 }
 
 Routine AbilityWheel::Spin() {
+    reelsSpin = true;
     co_await NextFrame();
     Runtime::SoundsManager().Gameplay.Player.PlayHeroChoice();
     Runtime::SoundsManager().UI.PlayAbilityChoiceSpin();
@@ -59,22 +78,41 @@ Routine AbilityWheel::Spin() {
         BlurTo(*slots[i], 0, 0.2f);
     }
     co_await RealSeconds(0.1);
+    RememberWheel();
     co_await ShowChoice();
+}
+
+void AbilityWheel::StopReels() {
+    if (!reelsSpin || WatchedWheels() < wheelsToWatch) return;
+    EndRoutines();
+    Runtime::SoundsManager().UI.StopAbilityChoiceSpin();
+    for (std::size_t i = 0; i < dropAbilities.size(); ++i) {
+        auto& reel = *slots[i];
+        Engine::Tweens().Kill(reel);
+        reel.SetBlur(0);
+        reel.SetPosition(reel.GetSlotItemOffset(dropAbilities[i].finalItem->id));
+        Offer(i);
+    }
+    Run(ShowChoice());
+}
+
+void AbilityWheel::Offer(std::size_t i) {
+    abilitiesSelectButtons[i]->SetAbility(dropAbilities[i].finalItem);
+    abilitiesSelectButtons[i]->OnPress = [this](auto ability) { HandleAbilityPress(ability); };
 }
 
 void AbilityWheel::StartReel(std::size_t i) {
     auto& reel = *slots[i];
-    auto& offered = dropAbilities[i].finalItem;
-    abilitiesSelectButtons[i]->SetAbility(offered);
-    abilitiesSelectButtons[i]->OnPress = [this](auto ability) { HandleAbilityPress(ability); };
+    Offer(i);
     BlurTo(reel, 1, 0.3f);
-    TweenBetween(reel, -20.f, reel.GetSlotItemOffset(offered->id), duration, [&reel](float now) {
+    TweenBetween(reel, -20.f, reel.GetSlotItemOffset(dropAbilities[i].finalItem->id), duration, [&reel](float now) {
         reel.SetPosition(now);
     }).Ease(velocityCurve);
 }
 
 /// Shows one more card in each frame: painting the texts and pictures of all cards would take too long for one frame.
 Routine AbilityWheel::ShowChoice() {
+    reelsSpin = false;
     OpacityTo(*header, 0, 0.2f);
     OpacityTo(*wheel, 0, 0.2f);
     OpacityTo(*selectionButtonHeader, 1, 0.3f);

@@ -17,6 +17,8 @@ public:
     void Init() override;
     /// Spins one reel for each ability that is offered; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
+    /// Stops all reels at once, if the player has already watched a few wheels to the end.
+    void StopReels();
     /// Gives the hero the ability. Only the first press counts.
     void HandleAbilityPress(std::shared_ptr<Ability>);
 
@@ -25,6 +27,7 @@ public:
 private:
     Routine Spin();
     void StartReel(std::size_t);
+    void Offer(std::size_t);
     Routine ShowChoice();
     Routine Leave(std::shared_ptr<Ability>);
     void ReportCollectAbility(std::shared_ptr<Ability> selectedAbility) const;
@@ -37,9 +40,10 @@ private:
     Ref<FadeGroup> header, wheel, backdrop, selectionButtonHeader;
 
     std::vector<DropAbilities> dropAbilities;
-    bool abilityWasChosen = false, inCacheContext = false, initComplete = false;
+    bool reelsSpin = false, abilityWasChosen = false, inCacheContext = false, initComplete = false;
 
 public:
     FIELDS(AbilityWheel, slots, abilitiesSelectButtons, slotItemFab, prefAbilityDrop, velocityCurve, duration, header,
            wheel, backdrop, selectionButtonHeader)
+    CALLS(StopReels)
 };

@@ -1,5 +1,6 @@
 #include "battle/actors/drops/DropBattle.h"
 #include "core/DebugSettings.h"
+#include "engine/ui/Ui.h"
 #include "engine/world/World.h"
 #include "ui/screens/wheel/AbilityWheel.h"
 
@@ -50,6 +51,25 @@ TEST_F(WheelTest, StopsTheFightOffersWhatIsAllowedAndGivesOnlyTheFirstChoice) {
     Offer({"Venom", "Frost", "Might"});
     test.Seconds(2.7);
     EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might")) << "the black list gives way";
+}
+
+TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
+    auto cardsAfterATap = [&] {
+        Offer({"Venom", "Frost", "Might"});
+        test.Seconds(0.5);
+        auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
+        Engine::Ui().pointer.Tap(*wheel.Owner().FindDeep("Backdrop"));
+        test.Frames(5);
+        auto cards = Buttons().size();
+        test.Seconds(2.6);
+        EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might"));
+        wheel.HandleAbilityPress(Make("Heart"));
+        test.Seconds(0.8);
+        return cards;
+    };
+    EXPECT_EQ(cardsAfterATap(), 0u);
+    EXPECT_EQ(cardsAfterATap(), 0u);
+    EXPECT_EQ(cardsAfterATap(), 3u);
 }
 
 TEST_F(WheelTest, NeverLeavesTheGameStandingWithoutAButton) {
