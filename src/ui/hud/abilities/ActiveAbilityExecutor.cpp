@@ -15,7 +15,7 @@
 
 void ActiveAbilityExecutor::OnCreate() {
     SetCanvasGroupAlpha(0);
-    // The banner would cover the face of a boss who makes his entrance.
+    // A boss makes his entrance without a banner beside him.
     disposables += BattleEvents().BossSectionStart.Subscribe([this](Enemy&) {
         EndRoutines();
         if (activateAbilityInfoPanel) FadeBanner(0);
