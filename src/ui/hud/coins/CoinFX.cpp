@@ -46,9 +46,12 @@ void CoinFX::Step() {
 }
 
 void CoinFX::Fall(float seconds) {
-    constexpr float gravity = 9.81f * s_gravityModifier, bounce = 0.5f, tooSlow = 5;
+    constexpr float gravity = 9.81f * s_gravityModifier, bounce = 0.5f, tooSlow = 5, settlingTime = 0.3f;
     for (auto& coin : coins) {
-        if (coin.speed == glm::vec3(0)) continue;
+        if (coin.speed == glm::vec3(0)) {
+            coin.settled = std::min(coin.settled + seconds / settlingTime, 1.f);
+            continue;
+        }
         coin.speed.y -= gravity * seconds;
         coin.position += coin.speed * seconds;
         if (coin.position.y > 0) continue;

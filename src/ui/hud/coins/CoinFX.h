@@ -14,7 +14,8 @@ class CoinFX {
 public:
     struct Coin {
         glm::vec3 position, speed;
-        float phase;  ///< the phase of the coin's spin
+        float phase;        ///< the phase of the coin's spin
+        float settled = 0;  ///< grows from 0 to 1 when the coin has come to rest
     };
 
     void Play(glm::vec3 from, bool isBoss, const VisualData&, Random& chance);

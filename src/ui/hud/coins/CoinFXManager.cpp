@@ -77,12 +77,12 @@ void CoinFXManager::Draw(Batch& batch, DrawLayer layer) {
     for (auto& burst : m_fxes)
         for (auto& coin : burst.Coins())
             if (isOnGround)
-                batch.Glow(view->ToPixels(Flat(coin.position)), shadow, shadows.colour);
+                batch.Glow(view->ToPixels(Flat(coin.position)), shadow * (1 - 0.5f * coin.settled), shadows.colour);
             else if (Flies(coin))
                 DrawTail(batch, *view, coin, picture->Size().y);
     for (auto& burst : m_fxes)
         for (auto& coin : burst.Coins())
-            if (Flies(coin) != isOnGround) DrawCoin(batch, *view, coin, picture);
+            if (Flies(coin) != isOnGround) DrawCoin(batch, *view, look, coin, picture);
 }
 
 void CoinFXManager::DrawTail(Batch& batch, const ArenaView& view, const CoinFX::Coin& coin, float height) const {
@@ -93,9 +93,16 @@ void CoinFXManager::DrawTail(Batch& batch, const ArenaView& view, const CoinFX::
     batch.Quad({middle - side, middle + side, middle + tail, middle + tail}, {bright, bright, gone, gone});
 }
 
-void CoinFXManager::DrawCoin(Batch& batch, const ArenaView& view, const CoinFX::Coin& coin,
+void CoinFXManager::DrawCoin(Batch& batch, const ArenaView& view, const CoinLook& look, const CoinFX::Coin& coin,
                              const std::shared_ptr<Picture>& picture) const {
-    glm::vec2 size = picture->Size(), middle = view.ToPixels(coin.position) - glm::vec2(0, size.y / 2);
-    if (Flies(coin)) size.x *= 0.25f + 0.75f * std::abs(std::cos(coin.phase + 14 * float(Engine::Time().Game())));
-    batch.Image(picture, {middle - size / 2.f, size});
+    glm::vec2 size = picture->Size();
+    Colour colour;
+    if (Flies(coin)) {
+        size.x *= 0.25f + 0.75f * std::abs(std::cos(coin.phase + 14 * float(Engine::Time().Game())));
+    } else {
+        size *= glm::mix(glm::vec2(1), look.lyingSize, coin.settled);
+        colour = Mix(colour, look.lyingColour, coin.settled);
+    }
+    glm::vec2 foot = view.ToPixels(coin.position);
+    batch.Image(picture, {foot - glm::vec2(size.x / 2, size.y), size}, colour);
 }

@@ -20,11 +20,13 @@ public:
     void OnCreate() override;
     void OnFrame() override;
     void Draw(Batch&, DrawLayer) override;
+    float Distance() const override { return 9e5f; }  // coins lie below all marks that warn the hero, but over water
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
     void DrawTail(Batch&, const ArenaView&, const CoinFX::Coin&, float height) const;
-    void DrawCoin(Batch&, const ArenaView&, const CoinFX::Coin&, const std::shared_ptr<Picture>&) const;
+    void DrawCoin(Batch&, const ArenaView&, const CoinLook&, const CoinFX::Coin&,
+                  const std::shared_ptr<Picture>&) const;
 
     static constexpr glm::vec3 s_posOffset{0, 0.3f, 0};
     std::shared_ptr<Template> m_fxOriginal, shadowsOriginal;

@@ -12,7 +12,11 @@ class CoinLook : public Component {
 public:
     std::shared_ptr<Icon> icon;
     float width = 0.5f;  ///< the coin's width in units of the arena
-    FIELDS(CoinLook, icon, width)
+    /// The size of a coin that lies on the ground, as a multiple of its usual size, and what its colours are multiplied
+    /// with. Many coins lie there until the section is clean, and must not be taken for shots.
+    glm::vec2 lyingSize{1};
+    Colour lyingColour;
+    FIELDS(CoinLook, icon, width, lyingSize, lyingColour)
 };
 
 /// The look of the shadow below each coin.
