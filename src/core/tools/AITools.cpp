@@ -1,5 +1,7 @@
 #include "core/tools/AITools.h"
 
+#include <cmath>
+
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -32,6 +34,12 @@ bool AITools::IsSeeTarget(const Object& object, const Object* target, float povA
 std::optional<Hit> AITools::FindBetween(glm::vec3 from, glm::vec3 to, unsigned layers) {
     glm::vec3 way = Flat(to - from);
     return Engine::Physics().Ray(Flat(from) + glm::vec3(0, 0.5f, 0), way, glm::length(way), layers);
+}
+
+glm::vec3 AITools::WithinReach(glm::vec3 place) {
+    constexpr float search = 6;
+    glm::vec3 ground = Engine::Navigation().NearestPoint(Flat(place), search, 1u << Navigation::Area("Walkable"));
+    return std::isfinite(ground.x) ? ground : place;
 }
 
 glm::vec3 AITools::RandomNavSphere(glm::vec3 origin, float radius, unsigned areas) {

@@ -23,6 +23,9 @@ struct AITools {
     /// Finds the first collider in `layers` between two positions, at the height at which shots fly.
     static std::optional<Hit> FindBetween(glm::vec3 from, glm::vec3 to, unsigned layers);
 
+    /// Returns the nearest ground without obstacles and hazards, for things that the hero is to pick up. Returns
+    /// `place` if there is none.
+    static glm::vec3 WithinReach(glm::vec3 place);
     /// Returns the walkable position nearest to a random point in the sphere.
     static glm::vec3 RandomNavSphere(glm::vec3 origin, float radius, unsigned areas = Navigation::allAreas);
 

@@ -1,7 +1,6 @@
 #include "meta/luckyspin/LuckySpinModule.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "abilities/modules/starters/AbilityCustomCommandModule.h"
 #include "battle/level/map/CurrentMap.h"
@@ -10,10 +9,10 @@
 #include "core/GameSceneManager.h"
 #include "core/GrantStep.h"
 #include "core/events/BattleEvents.h"
+#include "core/tools/AITools.h"
 #include "core/tools/Common.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/navigation/Navigation.h"
 #include "meta/luckyspin/LuckySpinWorldModel.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "settings/balance/BalanceData.h"
@@ -22,19 +21,12 @@
 #include "state/currencies/CommonRewardModel.h"
 #include "state/records/PlayerState.h"
 
-/// Moves a position to the nearest walkable ground, where the hero can reach the pickup.
-static glm::vec3 WithinReach(glm::vec3 place) {
-    constexpr float search = 6;
-    glm::vec3 ground = Engine::Navigation().NearestPoint(Flat(place), search, 1u << Navigation::Area("Walkable"));
-    return std::isfinite(ground.x) ? ground : place;
-}
-
 LuckySpinModule::LuckySpinModule(const BalanceData& balanceData, const PlayerState& playerState,
                                  GiveRewardHelper& giveRewardHelper)
     : balanceData(balanceData), playerState(playerState), giveRewardHelper(giveRewardHelper) {
     Prewarm();
     disposables += AbilityCustomCommandModule::LuckySpinWanted().Subscribe(
-        [this](glm::vec3 place) { LuckySpinDrop(WithinReach(place)); });
+        [this](glm::vec3 place) { LuckySpinDrop(AITools::WithinReach(place)); });
 }
 
 LuckySpinModule::~LuckySpinModule() {

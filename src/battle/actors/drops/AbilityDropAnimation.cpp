@@ -7,6 +7,7 @@
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
+#include "core/tools/AITools.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 
@@ -58,6 +59,14 @@ void AbilityDropAnimation::SetupEmission() {
     speed.x = Engine::Random().Range(-maxEmitDivergence, maxEmitDivergence);
     speed.y = initialSpeed;
     speed.z = Engine::Random().Range(-maxEmitDivergence, maxEmitDivergence);
+    glm::vec3 end = Flat(Owner().Position() + speed * SecondsOfBouncing());
+    if (glm::distance(Flat(AITools::WithinReach(end)), end) > 0.1f) speed.x = speed.z = 0;
+}
+
+/// How long the drop would take to its last bounce at its first speed along the ground. `dampening` makes each bounce
+/// both shorter and slower.
+float AbilityDropAnimation::SecondsOfBouncing() const {
+    return 2 * initialSpeed / (9.81f * gravityMultiplier) / (1 - dampening * dampening);
 }
 
 void AbilityDropAnimation::OnLateFrame() {

@@ -35,6 +35,7 @@ public:
 private:
     static constexpr float s_appearDuration = 0.5f, s_pickupDuration = 0.3f;
     void Bounce(float seconds);
+    float SecondsOfBouncing() const;
     void ShowIcon();
     Routine FlyToHero(std::function<void()> onEnd, std::function<void()> onVisualEnd);
 

@@ -3,6 +3,7 @@
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/hero/IsActivePlayer.h"
 #include "core/device/Haptic.h"
+#include "core/tools/AITools.h"
 #include "engine/physics/Collider.h"
 
 AbilityDropAnimation& FloorDrop::Anim() const {
@@ -14,6 +15,7 @@ bool FloorDrop::IsAnimateDropComplete() const {
 }
 
 void FloorDrop::Drop(glm::vec3 position) {
+    position = AITools::WithinReach(position);
     Owner().SetPosition({position.x, 0.15f, position.z});
     SetupView();
     Anim().SetupEmission();

@@ -15,6 +15,7 @@ public:
     bool IsExecuted() const override { return executed; }
     bool ShouldBePickedOnSectionClean() const override { return true; }
     bool IsAnimateDropComplete() const override;
+    /// Places the drop at the nearest position where the hero can take it unharmed.
     void Drop(glm::vec3 position) override;
     /// Tells the AbilityDropAnimation which icon this drop has.
     virtual void SetupView() = 0;
