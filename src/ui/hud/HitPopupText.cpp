@@ -137,8 +137,8 @@ void HitPopupText::Add(Combat& target, Label label) {
 
 /// Where a text of this width begins: at `left`, or shifted so that all of it is on the screen.
 static float OnScreen(float left, float width) {
-    constexpr float margin = 3;
-    return std::max(std::min(left, Engine::Screen().Size().x - width - margin), margin);
+    const float screen = Engine::Screen().Size().x, margin = 0.03f * screen;
+    return std::max(std::min(left, screen - width - margin), margin);
 }
 
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
