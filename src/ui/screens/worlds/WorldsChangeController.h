@@ -4,6 +4,7 @@
 
 #include "battle/level/result/LevelCompleteData.h"
 #include "engine/flow/Sequence.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/worlds/PlanetView.h"
@@ -23,13 +24,15 @@ public:
     void CheckHardModePopup();
     void HandleOpenWorldsSelectPopup();
     void HandleOpenStageRewards();
+    void HandleGoal();
 
     void OnStart() override;
     void OnDestroy() override;
 
 private:
     Routine Welcome();
-    Routine ShowLoot();
+    Routine ShowLoot(bool isNewWorld);
+    void SetPlayReady(bool);
     Routine ShowNewWorld();
     Routine ShowUnlockedAbilities();
 
@@ -55,6 +58,7 @@ private:
     Ref<Slider> topStageBar;
     Ref<Text> stageRewardCaption, stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
+    Ref<Button> play;
     Ref<Object> whileWelcoming;  // an object that is active until everything has been shown; tutorials wait for that
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
 
@@ -67,6 +71,6 @@ private:
 public:
     FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
            twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition,
-           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, whileWelcoming)
-    CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards)
+           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, play, whileWelcoming)
+    CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards, HandleGoal)
 };
