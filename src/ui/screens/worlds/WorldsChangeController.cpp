@@ -270,6 +270,8 @@ void WorldsChangeController::UpdateStageRewardsData() {
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
     if (!module.IsModuleTurnedOn()) return;
     auto next = module.CurrentFocusedStageReward();
+    std::size_t picture = next->IsClaimed() ? 1 + std::size_t(FindGoalAfterAllWorlds()) : 0;
+    if (picture < goalPictures.size()) stageRewardPicture->icon = goalPictures[picture];
     stageRewardCaption->SetTerm(next->IsClaimed() ? "worldmap.nextgoal" : "stagerewards.title");
     stageRewardCondition->SetValue(next->IsClaimed() ? NameOfGoalAfterAllWorlds()
                                                      : next->StageRewardViewData().conditionLabelShort);

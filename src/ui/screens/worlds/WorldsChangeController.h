@@ -58,6 +58,9 @@ private:
     Ref<Slider> topStageBar;
     Ref<Text> stageRewardCaption, stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
+    Ref<Image> stageRewardPicture;
+    // What the sign shows beside a stage reward, and beside each of the goals of GoalAfterAllWorlds.
+    std::vector<std::shared_ptr<Icon>> goalPictures;
     Ref<Button> play;
     Ref<Object> whileWelcoming;  // an object that is active until everything has been shown; tutorials wait for that
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
@@ -71,6 +74,7 @@ private:
 public:
     FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
            twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition,
-           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, play, whileWelcoming)
+           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, stageRewardPicture,
+           goalPictures, play, whileWelcoming)
     CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards, HandleGoal)
 };
