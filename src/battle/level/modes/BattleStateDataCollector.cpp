@@ -26,9 +26,17 @@ static LevelController& Map() {
 
 BattleStateDataCollector::BattleStateDataCollector() {
     auto& battle = Runtime::EventService().Battle;
-    disposables += battle.PlayerDie.Subscribe([this](Player&) { model.ResetSave(); });
-    disposables += battle.LevelSuccess.Subscribe([this](auto&) { model.ResetSave(); });
-    disposables += battle.LevelFailed.Subscribe([this](auto&) { model.ResetSave(); });
+    disposables += battle.PlayerDie.Subscribe([this](Player&) {
+        model.ResetSave();
+        cleanSection = -1;  // also if he is revived, the battle is only saved again in the next section
+    });
+    // The hero loses his enchantments now, and the scene stays for a moment. So changes must no longer save the battle.
+    auto forget = [this](auto&) {
+        model.ResetSave();
+        disposables.Dispose();
+    };
+    disposables += battle.LevelSuccess.Subscribe(forget);
+    disposables += battle.LevelFailed.Subscribe(forget);
     disposables +=
         battle.SectionChanged.Subscribe([this](const SectionData& section) { OnSectionChanged(section.idx); });
     disposables += battle.SectionClean.Subscribe([this](const SectionData& section) { OnSectionClean(section.idx); });
