@@ -319,3 +319,13 @@ TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
         EXPECT_FALSE(saved.HasSave()) << (isGivenUp ? "given up" : "dead");
     }
 }
+
+TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevive) {
+    StartFrom(R"("level": {"current": 0})");
+    LevelSectionDrop wheel{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}};
+    ContinueWith({{0, {wheel}}}, "wait 0.9");
+    Map().Player()->Die();
+    Play("expect scene Revive within 6\nexpect no scene ChooseAbility\nwait 0.6\ntap Take");
+    Play("expect scene ChooseAbility within 5");
+    EXPECT_TRUE(GameServices::Instance().battleStateSaveModule->HasSave());
+}

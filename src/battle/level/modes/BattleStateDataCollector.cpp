@@ -28,7 +28,7 @@ BattleStateDataCollector::BattleStateDataCollector() {
     auto& battle = Runtime::EventService().Battle;
     disposables += battle.PlayerDie.Subscribe([this](Player&) {
         model.ResetSave();
-        cleanSection = -1;  // also if he is revived, the battle is only saved again in the next section
+        isListed = false;  // so that a revive saves the battle again if the section is clean
     });
     // The hero loses his enchantments now, and the scene stays for a moment. So changes must no longer save the battle.
     auto forget = [this](auto&) {
@@ -88,7 +88,7 @@ void BattleStateDataCollector::OnSectionClean(int index) {
 /// Lists the drops of a section whose enemies are dead, one frame later: only then are the drops of the last enemy
 /// there. Saves the battle whenever the hero has taken one of them or got an ability.
 void BattleStateDataCollector::FollowCleanSection() {
-    if (cleanSection < 0 || !Runtime::OnBattle().LevelController) return;
+    if (cleanSection < 0 || !Runtime::OnBattle().LevelController || Map().Player()->isDie) return;
     bool isChanged = !std::exchange(isListed, true);
     if (isChanged) {
         pendingDrops.clear();
