@@ -85,8 +85,9 @@ bool RaiseOnce() {
     return true;
 }
 
-/// Counts the goals that the player has nearly reached: the next stage reward, and a chest for keys, one for gems, a
-/// new hero, a rank, a level and a fused piece of gear if he already has half of what each needs.
+/// Counts the goals that the player has nearly reached: the next stage reward, and the achievement with the most
+/// progress, a chest for keys, one for gems, a new hero, a rank, a level and a fused piece of gear if he already has
+/// half of what each needs.
 int GoalsInReach() {
     auto& money = Runtime::ResourceSettings();
     auto isNear = [](float has, float needs) { return needs > 0 && 2 * has >= needs; };
@@ -97,6 +98,8 @@ int GoalsInReach() {
         if (!hero.isOpen() || &hero == &SelectedHero())
             goalsInReach += isNear(hero.MagicParts().Value(), float(hero.PartsToNextRating()));
     }
+    auto& achievements = Services().achievementsModule->GetUnfinishedAchievementsSequenceModels();
+    goalsInReach += !achievements.empty() && isNear(achievements.front()->ProgressFraction.Value(), 1);
     goalsInReach += !Services().stageRewardsModule->CurrentFocusedStageReward()->IsClaimed();
     std::map<Fusing::Kind, int> alike;
     for (auto& piece : Runtime::EquipData().Gear()) alike[Fusing::KindOf(*piece)] += Fusing::CanRise(*piece);

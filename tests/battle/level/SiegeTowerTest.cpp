@@ -57,12 +57,15 @@ TEST_F(SiegeTowerTest, LosesItsTurretsAndThenItsCannonsUnderOneBar) {
     EXPECT_NEAR(Bar(), 0.5, 0.02);
     BringDownTo(0.21f, "Cannon");
     EXPECT_EQ(Living("Turret").size(), 4u);
+    const float slowed = core.attackSpeed.InitialValue * 0.4f;
+    core.attackSpeed.SetValue(core.attackSpeed.Value() - slowed);  // as Frost does for a while
     BringDownTo(0.15f, "Turret");
     EXPECT_TRUE(Living("Turret").empty());
     EXPECT_EQ(Living("Cannon").size(), 2u);
     EXPECT_NEAR(Bar(), 0.15, 0.02);
     BringDownTo(0.04f, "SiegeTower");
     EXPECT_TRUE(Living("Cannon").empty());
+    core.attackSpeed.SetValue(core.attackSpeed.Value() + slowed);
     EXPECT_FLOAT_EQ(core.attackSpeed.Value(), core.attackSpeed.InitialValue * 1.875f);
     EXPECT_NEAR(Bar(), 0.04, 0.02);
     EXPECT_EQ(won, 0);

@@ -51,12 +51,14 @@ void SiegeTowerController::CheckPhase3() {
 }
 
 void SiegeTowerController::LoseParts(std::string_view tree, float haste) {
+    const float before = std::exchange(attackHaste, attackHaste * haste);
     for (auto& part : enemies) {
         if (!part || part->isDie) continue;
         auto* mind = part->Owner().Find<BehaviourTree>();
         if (mind && mind->Current() && mind->Current()->Name() == tree)
             part->Die();
-        else
-            part->attackSpeed.SetValue(part->attackSpeed.Value() * haste);
+        else  // adds an amount, since a slowing effect that is active now adds a fixed amount when it ends
+            part->attackSpeed.SetValue(part->attackSpeed.Value() +
+                                       part->attackSpeed.InitialValue * (attackHaste - before));
     }
 }

@@ -36,5 +36,6 @@ private:
     std::vector<Ref<Enemy>> enemies;
     bool isDie = false;
     int phase = 1;
+    float attackHaste = 1;
     bool phase2Setup = false, phase3Setup = false;
 };
