@@ -23,7 +23,7 @@ void HeroRunEventItem::OnStart() {
 
 /// A new player has neither the tokens nor the strength for it. Whoever has begun a run keeps the entry.
 bool HeroRunEventItem::IsOpened() {
-    std::vector<std::string> conditions{"heroRunOpened"};
+    std::vector<std::string> conditions{"secondWorldPassed"};
     return GameServices::Instance().conditionChecker->CheckCommon(conditions).IsSatisfied ||
            Runtime::PlayerState().heroRunData.maxSection > 0;
 }
