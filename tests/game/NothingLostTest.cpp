@@ -84,6 +84,32 @@ TEST_F(NothingLostTest, ClosingCollectsALossButNotOneThatWasTakenBack) {
     EXPECT_EQ(saved.level->current, 0);
 }
 
+TEST_F(NothingLostTest, AGameThatIsKilledAtTheResultGrantsItAtItsNextStart) {
+    struct Case {
+        bool isWon;
+        const char* popup;
+        int level;
+    };
+    for (auto& [isWon, popup, level] : {Case{true, "LevelSuccess", 1}, Case{false, "Revive", 0}}) {
+        SCOPED_TRACE(popup);
+        StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "sectionIndex": 1, "hpCount": 77}})");
+        Battle();
+        End(isWon);
+        Play(fmt::format("expect scene {} within 6\nwait 3", popup));
+        int coins = 0;
+        for (int start = 0; start < 2; ++start) {
+            Start();
+            Play("expect scene Main within 5\nwait 1");
+            auto saved = Runtime::LoadPlayerData();
+            EXPECT_FALSE(Engine::Scenes().Find("ContinueGame"));
+            EXPECT_EQ(saved->level->current, level);
+            EXPECT_GT(saved->resources->coins, 0);
+            if (start > 0) EXPECT_EQ(saved->resources->coins, coins);
+            coins = saved->resources->coins;
+        }
+    }
+}
+
 TEST_F(NothingLostTest, ASectionPaysItsKeysOnce) {
     std::vector<float> paid;
     for (int attempt = 0; attempt < 2; ++attempt) {

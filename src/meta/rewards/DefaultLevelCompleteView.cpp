@@ -24,6 +24,7 @@
 #include "engine/base/Number.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
+#include "meta/rewards/BattleReward.h"
 #include "meta/rewards/RewardItems.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "online/analytics/RewardStatData.h"
@@ -54,10 +55,17 @@ void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
 
 // ---- The result of the battle
 
+static LevelCompleteData WithLootTimes(int factor, LevelCompleteData data) {
+    data.coins *= factor;
+    data.keys *= factor;
+    return data;
+}
+
 void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
     auto data = CalculateLevelCompleteData(isFailed, isQuit);
     if (isQuit) return CompleteLevel(data);
     open = data;
+    BattleReward::Keep(BattleReward::From(WithLootTimes(PlainLootFactor(), data), cleaned));
     Run(ShowResult(data));
 }
 
@@ -158,12 +166,6 @@ int DefaultLevelCompleteView::PlainLootFactor() {
     return ABProviderModule::GetX2AdvertisementEnabled() ? 1 : 2;
 }
 
-static LevelCompleteData WithLootTimes(int factor, LevelCompleteData data) {
-    data.coins *= factor;
-    data.keys *= factor;
-    return data;
-}
-
 /// Shows the amounts that the player gets without an ad.
 void DefaultLevelCompleteView::ShowLevelCompletePopup(const LevelCompleteData& data) {
     GameSceneManager::ShowLevelCompletePopup(WithLootTimes(PlainLootFactor(), data),
@@ -198,8 +200,6 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
     ReportEarned(CurrencyEarnedSources::lvl_complete, data);
     if (isX2) ReportEarned(CurrencyEarnedSources::lvl_complete_x2, data);
     GameServices::Instance().levelLifecycle->X2Done = isX2;
-    auto& known = Runtime::PlayerState().gameData.sectionRewardInfo;
-    known.insert(known.end(), cleaned.begin(), cleaned.end());
     int factor = isX2 ? 2 : PlainLootFactor();
     LogResult(data, factor, isX2);
     CompleteLevel(WithLootTimes(factor, data));
@@ -207,6 +207,7 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
 
 void DefaultLevelCompleteView::Revive(bool isFree) {
     open.reset();
+    BattleReward::ForgetKept();
     if (isFree) {
         Runtime::PlayerState().miscData.firstReviveDone = true;
     } else {
@@ -220,6 +221,7 @@ void DefaultLevelCompleteView::Revive(bool isFree) {
 
 void DefaultLevelCompleteView::ReviveForAd() {
     open.reset();
+    BattleReward::ForgetKept();
     Runtime::EventService().Battle.ReviveAd.Publish();
     Runtime::OnBattle().LevelCompleteController->DoRevivePlayer();
 }
@@ -227,11 +229,7 @@ void DefaultLevelCompleteView::ReviveForAd() {
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     open.reset();
     GrantStep step;  // saves at the end of this function, before the menu is loaded
-    auto& currencies = *GameServices::Instance().currencyModule;
-    currencies.Receive(CurrencyType::Soft, float(data.coins));
-    currencies.Receive(CurrencyType::Keys, float(data.keys));
-    Runtime::ResourceSettings().AddEnergy(data.energy);
-    for (auto& drop : data.pickedDrop.parts) drop.rewardData->Apply();
+    BattleReward::Grant(BattleReward::From(data, data.isQuit ? std::vector<SectionRewardInfo>() : cleaned));
     Runtime::OnBattle().LevelCompleteController->FinalLevelComplete(data);
     if (data.isWin) Runtime::LevelSettingsProvider().Current().LevelComplete();
     SceneChanger::Instance()->ChangeToMain([data] {

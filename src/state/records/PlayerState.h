@@ -9,6 +9,7 @@
 #include "engine/data/TypeInSource.h"
 #include "settings/balance/AdvPlacement.h"
 #include "settings/schema/MetaboostSettings.h"
+#include "state/records/BattleRewardData.h"
 #include "state/records/BattleStateData.h"
 #include "state/records/CampaignData.h"
 #include "state/records/EquipmentData.h"
@@ -66,17 +67,6 @@ struct MiscData {
                  keysBox, usedChars)
 };
 
-struct SectionRewardInfo {
-    int levelIndex = 0;
-    int sectionIndex = 0;
-    bool hardMode = false;
-
-    bool operator==(const SectionRewardInfo& other) const {
-        return levelIndex == other.levelIndex && sectionIndex == other.sectionIndex && hardMode == other.hardMode;
-    }
-    SAVED_FIELDS(SectionRewardInfo, levelIndex, sectionIndex, hardMode)
-};
-
 struct MetaboostDurationData {
     std::int64_t startWorkTime = 0;
     std::int64_t duration = 0;
@@ -95,8 +85,9 @@ struct GameData {
     std::vector<SectionRewardInfo> sectionRewardInfo;
     MetaboostsData metaboostsData;
     BattleStateData battleStateData;
+    std::optional<BattleRewardData> unclaimedReward;
 
-    SAVED_FIELDS(GameData, sectionRewardInfo, metaboostsData, battleStateData)
+    SAVED_FIELDS(GameData, sectionRewardInfo, metaboostsData, battleStateData, unclaimedReward)
 };
 
 struct OnboardingData {

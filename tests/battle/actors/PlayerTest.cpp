@@ -6,6 +6,7 @@
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/actors/hero/PlayerMovementIndicator.h"
 #include "engine/input/Input.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/world/Template.h"
 
 namespace {
@@ -55,6 +56,16 @@ TEST_F(PlayerTest, SlowedTwiceTheHeroStands) {
     player->Movement()->speed.SetValue(-2);
     Steer("Up", 0.5);
     EXPECT_EQ(Flat(player->Owner().Position()), glm::vec3(0));
+}
+
+TEST_F(PlayerTest, AnAllyDoesNotBlockHisWay) {
+    Place({0, 0, 1.5f}, BattleSide::Player1()).Owner().Add<RigidBody>().kinematic = true;
+    Place({0, 0, -1.5f}, BattleSide::Enemy()).Owner().Add<RigidBody>().kinematic = true;
+    Steer("Up", 1);
+    EXPECT_GT(player->Owner().Position().z, 4);
+    player->Owner().SetPosition({});
+    Steer("Down", 1);
+    EXPECT_GT(player->Owner().Position().z, -1.5f) << "an enemy does";
 }
 
 TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondInWhichHeStands) {

@@ -145,6 +145,8 @@ TEST_F(ChestTest, WithoutATapAllSlidesAreSeenAndTheLastOneStays) {
         closings = 0;
         RewardList items(std::size_t(rewards), Make<SimpleResourceRewardData>(5, RewardType::Coins));
         GameSceneManager::OpenRewardPopup(items, closed, "wooden");
+        // The tap is meant for the slide before, which has just gone.
+        if (rewards > 1) Play("expect object ResultSlide within 12\ntap ResourceReward/Next");
         Play("wait 12");
         ASSERT_TRUE(Reveal()) << rewards;
         EXPECT_EQ(TapThrough(), 1) << rewards;

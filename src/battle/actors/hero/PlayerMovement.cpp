@@ -5,6 +5,7 @@
 #include "core/events/EventService.h"
 #include "engine/base/Time.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
 #include "settings/schema/GameSettings.h"
 
 void PlayerMovement::OnSyncSettings(PlayerSettingsSync& settings) {
@@ -13,6 +14,7 @@ void PlayerMovement::OnSyncSettings(PlayerSettingsSync& settings) {
 
 void PlayerMovement::OnStart() {
     controller = Owner().Find<CharacterController>();
+    Engine::Physics().IgnoreLayers(Owner().layer, Owner().layer);  // allies don't block his way
     disposables += Runtime::EventService().Game.PlayerInputDirectionChanged.Subscribe(
         [this](const PlayerDirectionEventData& input) { direction = Normalized(input.direction3d); });
 }

@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
+#include "meta/rewards/BattleReward.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/levelend/NearGoal.h"
@@ -48,6 +49,11 @@ void LevelEndPopup::ShowPickedItems() {
     if (data.isNewBest) SetNewBest(true);
     PickedItems->Show(
         data, [this] { HandleCollect(); }, [this] { OnX2Done(); });
+}
+
+void LevelEndPopup::OnX2Done() {
+    afterLevelCompleteAction = AfterLevelCompleteAction::collectX2;
+    BattleReward::DoubleKept();
 }
 
 void LevelEndPopup::HandleCollect() {

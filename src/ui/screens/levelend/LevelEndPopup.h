@@ -15,7 +15,7 @@ class LevelEndPopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void HandleCollect();
-    void OnX2Done() { afterLevelCompleteAction = AfterLevelCompleteAction::collectX2; }
+    void OnX2Done();
     /// The action that the callback would get if the popup were closed now.
     AfterLevelCompleteAction Answer() const { return afterLevelCompleteAction; }
     /// Calls the callback at once. Meanwhile the window fades out and the screen gets dark, until the menu is loaded.

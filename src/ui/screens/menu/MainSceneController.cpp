@@ -7,6 +7,7 @@
 #include "core/events/EventService.h"
 #include "engine/flow/SkipFrames.h"
 #include "meta/energy/EnergyRestore.h"
+#include "meta/rewards/BattleReward.h"
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
@@ -22,6 +23,7 @@ void MainSceneController::OnCreate() {
     if (auto& modes = Runtime::LevelSettingsProvider(); modes.CurrentGameMode() != GameMode::Testing)
         modes.SetDefaultOrHard();
     CheckEnergyRestore();
+    if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }
 

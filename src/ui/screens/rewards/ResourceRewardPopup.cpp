@@ -4,6 +4,7 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "core/events/EventService.h"
+#include "engine/ui/controls/Button.h"
 #include "state/currencies/ChestsFormatter.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/rewards/ByRewardType.h"
@@ -92,7 +93,10 @@ void ResourceRewardPopup::RevealSlide(int id) {
 
 Routine ResourceRewardPopup::GoOnWhenSeen(BaseRewardSlide& slide) {
     co_await RealSeconds(slide.secondsToSee);
-    if (shownSlide == slide.Id) slide.HandleOverlayClick();
+    if (shownSlide != slide.Id) co_return;
+    // The player may be about to tap this slide. That tap must not skip the next one, or close the popup with the last.
+    slides[std::size_t(slide.Id + 1)]->Owner().FindChild("Next")->Find<Button>()->sleep = 0.4f;
+    slide.HandleOverlayClick();
 }
 
 void ResourceRewardPopup::HandleFinishSlide(int id) {

@@ -1,0 +1,76 @@
+#include "meta/rewards/BattleReward.h"
+
+#include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/result/LevelCompleteData.h"
+#include "core/GameServices.h"
+#include "core/GrantStep.h"
+#include "core/Runtime.h"
+#include "meta/rewards/RewardItems.h"
+#include "state/currencies/CurrencyModule.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
+#include "state/saving/BattleStateModel.h"
+
+static std::optional<BattleRewardData>& Kept() {
+    return Runtime::PlayerState().gameData.unclaimedReward;
+}
+
+BattleRewardData BattleReward::From(const LevelCompleteData& result, const std::vector<SectionRewardInfo>& sections) {
+    auto& modes = Runtime::LevelSettingsProvider();
+    BattleRewardData reward{result.isWin,
+                            result.isNewWorldUnlocked,
+                            modes.IsEventBattle(),
+                            modes.IsHard(),
+                            result.coins,
+                            result.keys,
+                            result.energy,
+                            {},
+                            sections};
+    for (auto& drop : result.pickedDrop.parts)
+        if (auto* parts = dynamic_cast<PartRewardData*>(drop.rewardData.get()))
+            reward.heroParts[parts->HeroName] += parts->Value;
+    return reward;
+}
+
+void BattleReward::Keep(BattleRewardData reward) {
+    GrantStep step;
+    Kept() = std::move(reward);
+}
+
+void BattleReward::DoubleKept() {
+    GrantStep step;
+    if (!Kept()) return;
+    Kept()->coins *= 2;
+    Kept()->keys *= 2;
+}
+
+void BattleReward::ForgetKept() {
+    Kept().reset();
+}
+
+void BattleReward::Grant(const BattleRewardData& reward) {
+    GrantStep step;
+    auto& currencies = *GameServices::Instance().currencyModule;
+    currencies.Receive(CurrencyType::Soft, float(reward.coins));
+    currencies.Receive(CurrencyType::Keys, float(reward.keys));
+    Runtime::ResourceSettings().AddEnergy(reward.energy);
+    for (auto& [hero, count] : reward.heroParts) Runtime::ResourceSettings().MagicParts(hero).Add(float(count));
+    auto& known = Runtime::PlayerState().gameData.sectionRewardInfo;
+    known.insert(known.end(), reward.sections.begin(), reward.sections.end());
+    ForgetKept();
+}
+
+std::optional<LevelCompleteData> BattleReward::GrantKept() {
+    if (!Kept()) return {};
+    GrantStep step;
+    const auto reward = *Kept();
+    Grant(reward);
+    BattleStateModel().ResetSave();
+    auto mode = reward.isEvent ? GameMode::HeroRun : reward.hardMode ? GameMode::Hard : GameMode::Default;
+    if (reward.isWin) Runtime::LevelSettingsProvider().Get(mode).LevelComplete();
+    return LevelCompleteData{.isWin = reward.isWin,
+                             .isNewWorldUnlocked = reward.isNewWorldUnlocked,
+                             .coins = reward.coins,
+                             .energy = reward.energy,
+                             .keys = reward.keys};
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+struct BattleRewardData;
+struct LevelCompleteData;
+struct SectionRewardInfo;
+
+/// The reward of a battle while its result is being shown. It is saved at once, so if the game is killed before the
+/// player collects it, the next start grants it.
+namespace BattleReward {
+/// `sections` are those that have given keys in this battle for the first time.
+BattleRewardData From(const LevelCompleteData&, const std::vector<SectionRewardInfo>& sections);
+void Keep(BattleRewardData);
+/// To be called when the player has watched the ad that doubles coins and keys.
+void DoubleKept();
+/// To be called when the hero is revived, so that the battle goes on.
+void ForgetKept();
+
+/// Gives the reward to the player, and forgets the one that was kept.
+void Grant(const BattleRewardData&);
+/// Grants the reward that was kept when the game was killed, and returns the result that the menu can show. If there
+/// is none, returns nothing.
+std::optional<LevelCompleteData> GrantKept();
+}  // namespace BattleReward
