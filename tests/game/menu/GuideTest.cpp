@@ -230,13 +230,29 @@ TEST_F(GuideTest, AStepSelectsTheFirstHerosCardAndPointsAtThatOfItsTrigger) {
     auto& executor = grid.Add<TutorialExecutor>();
     executor.TargetTutorialId = "noEnergy";
     executor.ExecuteAction.Subscribe([&action = grid.Add<SelectFirstHero>()] { action.Execute(); });
+    auto& placer = grid.Add<UIMarkerToFirstChild>();
+    placer.Id = "firstCard";
+    placer.Execute();
     test->Frames();
+    EXPECT_EQ(TutorialService::Find()->FindMarker("firstCard")->Owner().SiblingIndex(), 0);
     EXPECT_EQ(selected, "");
 
     Tutorial("noEnergy").OnTrigger("notEnoughEnergy", TriggerData{"mira"});
     Play("follow 1");
     EXPECT_EQ(selected, "finn mira ");
     EXPECT_EQ(Leader(), "");
+}
+
+TEST_F(GuideTest, WhoseTokensAreCompleteIsAnnouncedAndShownWithoutALesson) {
+    Open(taught);
+    Runtime::ResourceSettings().coins->SetValue(100);
+    Runtime::ResourceSettings().MagicParts("theo").SetValue(10);
+    Play("wait 3");
+    EXPECT_EQ(Says("Invitation"), "Theo can join!");
+    EXPECT_TRUE(Named("Invitation").IsActive());
+    Play("tap HeroesTab\nwait 0.8\nexpect no object Invitation\nexpect text HeroName Theo\ntap Hero5/RankUp");
+    EXPECT_EQ(State().heroes.At("theo").rating, 1);
+    Play("wait 0.6\nhold Return 0.1\nwait 0.3\ntap WorldTab\nwait 3\nexpect no object Invitation");
 }
 
 TEST_F(GuideTest, PiecesThatHaveNoTilesAreNotMarkedForAFuse) {
