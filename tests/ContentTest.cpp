@@ -8,6 +8,7 @@
 #include "engine/animation/Clip.h"
 #include "engine/data/Document.h"
 #include "engine/draw/Icon.h"
+#include "engine/draw/models/Model.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/system/GameInfo.h"
 #include "engine/text/Terms.h"
@@ -183,6 +184,25 @@ TEST(ContentTest, EveryAssetCanBeReadAndAllThatItNamesIsThere) {
     check.Folder(options.content[1], ContentCheck::For::Tests);
     check.Folder(options.content[0].parent_path() / "src");
     for (auto& error : test.TakeErrors()) ADD_FAILURE() << error;
+}
+
+TEST(ContentTest, EveryPieceOfAFigureLiesInsideItsBox) {
+    PlayersDevice device;
+    TestEngine test(device.Options().engine);
+    RegisterGame(Engine::Types());
+    for (auto& name : Engine::Assets().NamesOf("Model")) {
+        auto model = LoadAsset<Model>(name);
+        for (auto& piece : model->pieces) {
+            constexpr int size = 100;
+            auto dots = model->drawing->Group(piece.group)->Dots({size, size});
+            int cut = 0;
+            for (int i = 0; i < size * size; ++i) {
+                bool isAtEdge = i % size == 0 || i % size == size - 1 || i < size || i >= size * (size - 1);
+                if (isAtEdge && dots[std::size_t(i)] >> 24 > 128) ++cut;
+            }
+            EXPECT_EQ(cut, 0) << model->drawing->Name() << ".svg: the data-box of " << piece.group << " is too small";
+        }
+    }
 }
 
 TEST(ContentTest, EachKindOfFaultIsFoundByItsFile) {

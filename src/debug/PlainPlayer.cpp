@@ -5,11 +5,13 @@
 
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
 #include "debug/Footwork.h"
 #include "debug/battle/TestEnemyBattle.h"
+#include "debug/battle/TestersHero.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
@@ -29,10 +31,17 @@
 
 namespace {
 
+constexpr const char* testArena = "test_enemy";
+
 bool CanFight() {
     if (!Runtime::IsCreated() || !Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
     auto& level = *Runtime::OnBattle().LevelController;
     return level.Player() && !level.Player()->isDie && level.GetCurrentSectionData() && Engine::Time().scale > 0;
+}
+
+bool IsBattleBeingBuilt() {
+    return Runtime::IsCreated() && Runtime::InBattleNow() &&
+           !(Runtime::OnBattle().LevelController && Runtime::OnBattle().LevelController->Player());
 }
 
 /// Returns the same Footwork during a whole battle, even if a script uses `fight` several times: its counters must go
@@ -120,7 +129,9 @@ void Fight(Script& script, const Script::Words& words) {
         if (!stopsAtSpin) PlayLuckySpin(script, watchesAds);
     };
     answerPopups();
+    for (int waited = 0; waited < 180 && IsBattleBeingBuilt(); ++waited) script.Frames(1 / 60.0);
     if (!CanFight()) return;
+    if (Engine::Scenes().Find(testArena)) TestersHero()->Attack()->AllowAttack();
     auto& footwork = BattleFootwork();
     for (; frames > 0 && CanFight(); --frames) {
         if (frames % 6 == 0) {
@@ -136,12 +147,19 @@ void Fight(Script& script, const Script::Words& words) {
 
 void Meet(Script& script, const Script::Words& words) {
     auto enemy = LoadAsset<EnemyDesignerData>(words.at(0));
-    if (!Engine::Scenes().Find(Constants::SceneNames::Main)) throw Error("the menu must be open");
+    for (int frames = 0; !Engine::Scenes().Find(Constants::SceneNames::Main); ++frames) {
+        if (frames > 300)
+            throw Error("the menu isn't open. A new player begins with a battle; see docs/working.md for a save");
+        script.Frames(1 / 60.0);
+    }
     auto& isDebug = Runtime::ConstantGameSettings().isDebug;
     bool wasDebug = std::exchange(isDebug, true);  // the test enemy only appears in debug mode
     StartTestBattle(enemy);
-    script.Do({"expect", "scene", "test_enemy", "within", "5"});
-    script.Frames(1);
+    script.Do({"expect", "scene", testArena, "within", "5"});
+    for (int frames = 0; frames < 60; ++frames) {
+        script.Frames(1 / 60.0);
+        if (auto* hero = TestersHero()) hero->Attack()->DenyAttack();
+    }
     isDebug = wasDebug;
 }
 

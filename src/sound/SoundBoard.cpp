@@ -5,7 +5,6 @@
 #include "engine/sound/SoundBook.h"
 #include "engine/sound/Sounds.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Text.h"
 
 void SoundBoard::OnCreate() {
     for (auto& [name, sound] : Engine::Sounds().Book().All())

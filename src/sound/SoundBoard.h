@@ -1,8 +1,7 @@
 #pragma once
 
+#include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
-
-class Text;
 
 /// A screen for sound designers, with a button for every sound of the game. Each new sound stops the last one.
 class SoundBoard : public Component {

@@ -110,9 +110,13 @@ TEST_F(DebugTest, ATesterSetsAFlagTakesGearPicksThreeSectionsOfTheLastWorldAndWi
 TEST_F(DebugTest, AScriptMeetsAnEnemyAlone) {
     AddFightCommands();
     GoToMenu();
-    Play("meet Yeti\nfight 1");
+    Play("meet Yeti\nwait 1");
     ASSERT_EQ(Map().GetEnemies(BattleSide::Enemy()).size(), 1u);
-    EXPECT_EQ(Map().GetEnemies(BattleSide::Enemy())[0]->BaseName, "Yeti");
+    auto& yeti = *Map().GetEnemies(BattleSide::Enemy())[0];
+    EXPECT_EQ(yeti.BaseName, "Yeti");
+    EXPECT_EQ(yeti.hp.Value(), yeti.hp.InitialValue) << "the hero only shoots when he is told to fight";
+    Play("fight 2");
+    EXPECT_LT(yeti.hp.Value(), yeti.hp.InitialValue);
 }
 
 TEST_F(DebugTest, ATesterFindsABossMeetsItAloneWithoutAttackingAndIsRevivedEachTime) {

@@ -121,6 +121,22 @@ TEST_F(SettingsLoaderTest, SettingsThatNeverLetThePlayerInAreForgottenUntilThere
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(SettingsLoaderTest, LevelsThatWereRefusedWithTheSettingsComeBackWithMendedOnes) {
+    auto publish = [this](const char* token) {
+        Publish("/1.0", token, SettingsOf(token));
+        remote["/1.0/levels.zip.crc32"] = "v1";
+        remote["/1.0/levels.zip"] = Pack({{"one.xml", "<Map/>"}});
+    };
+    publish("endless");
+    Start({}, End::Killed);
+    EXPECT_FALSE(ExternalAssets::useResources);
+    for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "packaged");
+    EXPECT_TRUE(ExternalAssets::useResources);
+    publish("mended");
+    for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "mended");
+    EXPECT_FALSE(ExternalAssets::useResources);
+}
+
 TEST_F(SettingsLoaderTest, DamagedCachedSettingsAreFetchedAgain) {
     Publish("/1.0", "a", SettingsOf("good"));
     Start();

@@ -59,7 +59,8 @@ static const char* WhichCounts(const Reading& how) {
     return how.strict ? "the first value counts" : "the last value counts";
 }
 
-/// An error in a field of a record. Each outer record adds the name of its own field to the message.
+/// An error in a field of a record. Each outer record adds the name of its own field to the message, and a list or map
+/// the place where the record stands.
 class FieldError : public Error {
 public:
     using Error::Error;
@@ -164,6 +165,14 @@ static void ReadRecord(const Value& from, void* to, const Type& type, Reading& h
     }
 }
 
+static void ReadItem(const Value& from, void* to, const Type& list, const Value& place, Reading& how) {
+    try {
+        ReadInto(from, to, list.element(), how);
+    } catch (const FieldError& error) {
+        throw FieldError(fmt::format("{}.{}", place.IsText() ? place.AsText() : WriteJson(place), error.what()));
+    }
+}
+
 /// Reports missing assets and leaves them out, so that the list never contains a nullptr.
 static void ReadAssetList(Value::List items, void* to, const Type& type, Reading& how) {
     type.reset(to);
@@ -184,7 +193,7 @@ static void ReadList(const Value& from, void* to, const Type& type, Reading& how
     type.reset(to);
     // Adds all items before it reads any: adding may move the others, but `how.bindings` keep addresses inside them.
     for (std::size_t i = 0; i < items.size(); ++i) type.add(to);
-    for (std::size_t i = 0; i < items.size(); ++i) ReadInto(items[i], type.at(to, i), type.element(), how);
+    for (std::size_t i = 0; i < items.size(); ++i) ReadItem(items[i], type.at(to, i), type, std::int64_t(i), how);
 }
 
 static void ReadEntry(const Value& key, const Value& value, void* map, const Type& type, Reading& how) {
@@ -194,7 +203,7 @@ static void ReadEntry(const Value& key, const Value& value, void* map, const Typ
         how.UnexpectedKey(value, fmt::format("the key {} is given twice: {}", WriteJson(key), WhichCounts(how)));
         if (how.strict) return;
     }
-    ReadInto(value, place, type.element(), how);
+    ReadItem(value, place, type, key, how);
 }
 
 static void ReadMap(const Value& from, void* to, const Type& type, Reading& how) {

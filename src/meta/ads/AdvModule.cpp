@@ -144,14 +144,19 @@ ReactiveProperty<bool>& AdvModule::CanShow(const std::string& name, bool initiat
 }
 
 void AdvModule::Reload() {
-    for (auto& [placement, balance] : m_economyBalanceData.adPlaces) RecalculatePlacementAvailable(NameOf(placement));
+    CheckPassedMidnight();  // the other device may have saved the state on an earlier day, with that day's views
+    RecalculatePlacementsAvailable();
 }
 
 void AdvModule::RewardedVideoAvailableChanged(bool available) {
     if (available)
-        Reload();
+        RecalculatePlacementsAvailable();
     else
         for (auto& [placement, flag] : CanShowProperties) flag.SetValue(false);
+}
+
+void AdvModule::RecalculatePlacementsAvailable() {
+    for (auto& [placement, balance] : m_economyBalanceData.adPlaces) RecalculatePlacementAvailable(NameOf(placement));
 }
 
 void AdvModule::RecalculatePlacementAvailable(const std::string& placement) {

@@ -51,6 +51,7 @@ private:
     void FollowDays();
     bool CheckPassedMidnight();  ///< returns true on a new day, or if the clock was ahead before
     void RewardedVideoAvailableChanged(bool available);
+    void RecalculatePlacementsAvailable();
     void RecalculatePlacementAvailable(const std::string& placement);
 
     bool HasPlacement(const std::string& placement) const { return GetAdPlaceData(placement); }

@@ -268,9 +268,23 @@ static std::optional<Settings> KeepSettings(const std::string& text, const std::
     return settings;
 }
 
+/// Settings and levels are refused together, though only one of them may be at fault. So if one of them is replaced on
+/// the server, both get another chance.
+static void ForgetRefusalIfReplaced(const std::optional<std::string>& newSettings, const std::string& settings,
+                                    const std::optional<std::string>& newLevels, const std::string& levels) {
+    auto isNew = [](auto& token, auto& current) { return token && *token != current && !IsRefused(*token); };
+    if (!isNew(newSettings, settings) && !isNew(newLevels, levels)) return;
+    try {
+        Engine::Files().Delete(refusedFile);
+    } catch (...) {
+        Log::Caught(refusedFile);
+    }
+}
+
 Task<std::optional<Settings>> SettingsLoader::Update() {
     auto newSettings = co_await Download(settingsTokenFile);
     auto newLevels = co_await Download(levelsTokenFile);
+    ForgetRefusalIfReplaced(newSettings, settingsCrc32, newLevels, levelsCrc32);
     if (newLevels && newLevels != levelsCrc32 && !IsRefused(*newLevels)) {
         auto archive = co_await Download(levelsFile);
         if (archive) KeepLevels(*archive, *newLevels);

@@ -167,7 +167,8 @@ stats:
     EXPECT_EQ(data->StatsAt(3).health.Value(), 50);
     EXPECT_EQ(data->StatsAt(3).damage.Value(), 1) << "what is missing comes from below";
     EXPECT_EQ(data->StatsAt(12).damage.Value(), 4);
-    EXPECT_EQ(FailureOf([&] { Design("model: Biter")->StatsAt(1); }), "The balance has no enemy \"\"");
+    EXPECT_THAT(FailureOf([&] { Design("model: Biter")->StatsAt(1); }),
+                testing::HasSubstr("The balance has no enemy \"\""));
 
     auto& enemy = data->Create(12, {1.5f, 2}, {0, 0, 5});
     EXPECT_FALSE(enemy.Enabled());

@@ -75,7 +75,6 @@ TEST_F(EndsTest, ReturnTakesTheFreeReviveButSpendsNoGems) {
 }
 
 TEST_F(EndsTest, AKilledGameGoesOnInTheSectionWhereItWas) {
-    Play("fight 12");
     for (int i = 0; i < 60 && Runtime::OnBattle().LevelController->CurrentSectionIndex() == 0; ++i) Play("fight 1");
     ASSERT_EQ(Runtime::OnBattle().LevelController->CurrentSectionIndex(), 1);
     Play("leave");

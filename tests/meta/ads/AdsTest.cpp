@@ -106,6 +106,18 @@ TEST_F(AdsTest, ANewDayHasNewViewsHoweverItBegins) {
     }
 }
 
+TEST_F(AdsTest, AStateThatAnotherDeviceSavedYesterdayHasTodaysViews) {
+    Build();
+    Watch();
+    Pass(60);
+    Watch();
+    auto yesterday = *state->economyData;
+    Pass(24 * 3600);
+    *state->economyData = yesterday;
+    ads->Reload();
+    EXPECT_EQ(ads->CanShowCountIgnoreAdAvailable("revive"), 2);
+}
+
 TEST_F(AdsTest, AChangeOfTheTimeZoneIsNoNewDay) {
     Build();
     Watch();

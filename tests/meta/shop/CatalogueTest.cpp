@@ -15,7 +15,7 @@ TEST_F(Catalogue, EveryItemCanBeShown) {
         auto& record = item->ShopItemBalanceData;
         auto& look = item->RepresentationModel;
         EXPECT_THAT(item->id, Not(HasSubstr(".")));
-        EXPECT_TRUE(look.icon);
+        EXPECT_TRUE(look.icon) << "its icon isn't listed in ResourcesProvider";
         EXPECT_FALSE(look.title.empty() || look.description.empty());
         EXPECT_TRUE(item->Type != ShopItemType::Special || (look.widgetIcon && !look.subtitle.empty()));
         EXPECT_TRUE(!record.price.fiat || record.price.DefaultDollars() > 0);
@@ -36,7 +36,8 @@ TEST_F(Catalogue, BiggerPacksComeLaterAndAreBetterValue) {
         if (!isPack || price.adv) continue;
         double value = amount / price.DefaultDollars().value_or(price.gems);
         auto [smaller, worse] = std::exchange(before[item->Category], {amount, value});
-        EXPECT_TRUE(amount > smaller && value > worse) << item->id;
+        EXPECT_GT(amount, smaller) << item->id << " has less than the pack before it";
+        EXPECT_GT(value, worse) << item->id << " is worse value than the pack before it";
     }
     EXPECT_THAT(before, SizeIs(3));
 }

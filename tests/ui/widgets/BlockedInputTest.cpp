@@ -68,6 +68,21 @@ TEST_F(BlockedInput, AMarkerThatItsClickDestroysIsReportedAndLocksNobodyOut) {
     EXPECT_EQ(heard, "AaBb");
 }
 
+TEST_F(BlockedInput, AMarkerWhoseButtonIsNotClickedIsNotReported) {
+    Allow("B", true);
+    glm::vec2 edge = (page.Middle("B") - page.Middle("A")) * 0.22f;
+    page.MoveTo(page.Middle("B") - edge);
+    Engine::Input().Press();
+    page.test.Frames();
+    page.MoveTo(page.Middle("B") + edge);
+    page.Release();
+    EXPECT_EQ(heard, "") << "the finger has moved too far for a tap";
+    page.Press("A");
+    page.MoveTo(page.Middle("B"));
+    page.Release();
+    EXPECT_EQ(heard, "") << "the press was blocked";
+}
+
 TEST_F(BlockedInput, NothingDragsAndARestingFingerIsReportedInEveryFrame) {
     Allow("Rail", true);
     page.Press("Rail");

@@ -113,7 +113,8 @@ std::vector<EnemyStats> EnemyDesignerData::AllStats() const {
         if (row.name == Name())
             all.push_back({row.level, row.health, row.damage, row.attackSpeed, row.movementSpeed, row.missChance});
     if (all.empty()) all = stats;
-    if (all.empty()) throw Error(fmt::format("The balance has no enemy \"{}\"", Name()));
+    if (all.empty())
+        throw Error(fmt::format("The balance has no enemy \"{}\": add a row to `enemies` of GameSettings", Name()));
     std::ranges::stable_sort(all, {}, &EnemyStats::level);
     return all;
 }

@@ -39,6 +39,10 @@ static Object* ListenerOf(Object* object) {
     return nullptr;
 }
 
+static bool IsTap(float farthest) {
+    return farthest <= tapReach * Engine::Screen().Size().x;
+}
+
 void Pointer::Advance() {
     auto& input = Engine::Input();
     Keys();
@@ -58,7 +62,7 @@ void Pointer::Advance() {
     farthest = std::max(farthest, glm::distance(event.position, event.pressedAt));
     if (input.WasReleased()) Release(accepted);
     if (!accepted) return;
-    if (input.WasReleased()) released.Raise(event);
+    if (input.WasReleased() && IsTap(farthest)) tapped.Raise(event);
     if (event.isDown) held.Raise(event);
     Hover();
     if (event.isDown && (!acceptsDrag || acceptsDrag(event))) Drag();
@@ -92,8 +96,7 @@ void Pointer::Press() {
 void Pointer::Release(bool accepted) {
     auto clicked = std::exchange(event.clicked, nullptr);
     Tell<IPointerUp>(event.pressed, [&](auto& one) { one.OnPointerUp(event); });
-    bool isTap = farthest <= tapReach * Engine::Screen().Size().x;
-    if (accepted && isTap && clicked && clicked == ListenerOf<IPointerClick>(event.over.Get()))
+    if (accepted && IsTap(farthest) && clicked && clicked == ListenerOf<IPointerClick>(event.over.Get()))
         Tell<IPointerClick>(clicked, [&](auto& one) { one.OnPointerClick(event); });
     if (accepted && event.isDragging)
         Tell<IDrop>(ListenerOf<IDrop>(event.over.Get()), [&](auto& one) { one.OnDrop(event); });

@@ -30,8 +30,8 @@ public:
     /// touches by itself.
     Ref<Object> cover;
     bool IsBlocked() const { return cover || (accepts && !accepts({})); }  ///< if true, widgets get no keys
-    /// Raised after the widgets were called: `released` once, `held` in each frame while the finger is down.
-    Signal<const PointerEvent&> released, held;
+    /// Raised after the widgets were called: `tapped` after a tap, `held` in each frame while the finger is down.
+    Signal<const PointerEvent&> tapped, held;
 
 private:
     bool IsStrayRepeat() const;

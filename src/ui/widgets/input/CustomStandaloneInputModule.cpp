@@ -37,7 +37,7 @@ CustomStandaloneInputModule::CustomStandaloneInputModule() {
     pointer.acceptsDrag = [this](const PointerEvent& event) {
         return !IsDragForbidden() || IsBeyondBlocks(event.dragged.Get());
     };
-    disposables += pointer.released.Subscribe([this](auto&) { Report(InteractionType::Click); });
+    disposables += pointer.tapped.Subscribe([this](auto&) { Report(InteractionType::Click); });
     disposables += pointer.held.Subscribe([this](auto&) { Report(InteractionType::PointerDown); });
 }
 

@@ -2,8 +2,8 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
+#include "engine/draw/Icon.h"
 #include "engine/draw/arena/LabelView.h"
-#include "ui/hud/abilities/AbilityLook.h"
 #include "ui/hud/abilities/AbilityPanel.h"
 #include "ui/hud/abilities/EnchantmentBar.h"
 
@@ -142,7 +142,9 @@ TEST_F(SkillsTest, HealthAndEnchantmentsAreShownAboveTheHero) {
 TEST_F(SkillsTest, EveryAbilityThatIsShownHasItsPictureAndItsWords) {
     for (auto& ability : Runtime::ConstantGameSettings().gameObjects->runtimeAbilities) {
         if (ability->icon.empty() && ability->iconDrop.empty()) continue;
-        EXPECT_TRUE(IconOf(*ability)) << ability->id;
+        for (auto& icon : {ability->icon, ability->iconDrop, ability->iconStatus})
+            EXPECT_TRUE(icon.empty() || Engine::Assets().Find<Icon>(icon))
+                << ability->id << ".AbilityNextGen.yaml: there is no picture " << icon << ".svg";
         for (auto& words : {GetAbilityTitle(ability->id), GetAbilityDescription(ability->id)})
             EXPECT_FALSE(words.starts_with("ability.")) << words;
     }

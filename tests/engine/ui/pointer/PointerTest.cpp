@@ -128,7 +128,7 @@ TEST(Pointer, AGuardDecidesWhatReachesTheInterface) {
         AddAll);
     auto& pointer = Engine::Ui().pointer;
     std::vector<std::string> told;
-    pointer.released.Subscribe([&](const PointerEvent& event) { told.push_back(event.over->name); });
+    pointer.tapped.Subscribe([&](const PointerEvent& event) { told.push_back(event.over->name); });
     pointer.accepts = [&](const PointerEvent& event) { return event.over == &page["B"]; };
     page.Tap("A");
     EXPECT_THAT(Heard(), IsEmpty());
