@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -74,38 +75,43 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
     state.counters["battles"] = battles;
     state.counters["wins"] = wins;
     if (!HasLearntAll() || Engine::Time().Real() > 15 * 60)
-        state.SkipWithError("the tutorials took more than a quarter of an hour");
+        state.SkipWithError(
+            fmt::format("it took {:.1f} minutes and {} battles", Engine::Time().Real() / 60, battles).c_str());
 }
 BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
 
 /// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each of their steps. After the
 /// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
-    constexpr int holesOfFirstVisit = 8, holes = 19;
+    // The last tutorial after each battle, and how many taps they ask for.
+    constexpr std::pair<const char*, int> visits[] = {{"dressGear", 3},   {"raiseHero", 3}, {"shopGift", 2},
+                                                      {"upgradeGear", 3}, {"fuseGear", 6},  {"newHero", 2}};
     QuietLog quiet;
     AddFollowCommand();
     std::string lost;
     for (auto _ : state)
-        for (int hole = 0; hole < holes; ++hole) {
-            PlayersDevice device;
-            device.isGuided = true;
-            std::optional<Game> game(std::in_place, device.Options());
-            auto play = [&](const std::string& script) { Script(script, "a cut").Run(game->engine); };
-            play("expect scene Main within 5\nfollow " + std::to_string(std::min(hole, holesOfFirstVisit - 1)));
-            if (hole >= holesOfFirstVisit) {  // later steps come after a battle, whose effects are set here
-                Runtime::PlayerState().statisticData->startCompanyCount = 1;
-                Runtime::ResourceSettings().keys->SetValue(5);
-                play("open Main\nfollow " + std::to_string(hole - holesOfFirstVisit));
+        for (int visit = 0; visit < int(std::size(visits)); ++visit)
+            for (int hole = 0; hole < visits[visit].second; ++hole) {
+                PlayersDevice device;
+                device.isGuided = true;
+                std::optional<Game> game(std::in_place, device.Options());
+                auto play = [&](const std::string& script) { Script(script, "a cut").Run(game->engine); };
+                play("expect scene Main within 5");
+                for (int battles = 1; battles <= visit; ++battles) {  // the effects of a battle are set here
+                    play("follow");
+                    Runtime::PlayerState().statisticData->startCompanyCount = battles;
+                    Runtime::ResourceSettings().keys->SetValue(5);
+                    play("open Main");
+                }
+                play("follow " + std::to_string(hole));
+                if (!TutorialService::Find()->anyTutorialPlay()) throw Error("the guide has fewer holes");
+                if (state.range(0)) game->Close();
+                game.emplace(device.Options());
+                play("expect scene Main within 5\nfollow");
+                bool isFree = CustomStandaloneInputModule::Current().RecieverList().empty();
+                if (!isFree || !TutorialService::Find()->FindModel(visits[visit].first)->IsDone.Value())
+                    lost += fmt::format(" {}:{}", visits[visit].first, hole);
             }
-            if (!TutorialService::Find()->anyTutorialPlay()) throw Error("the guide has fewer holes");
-            if (state.range(0)) game->Close();
-            game.emplace(device.Options());
-            play("expect scene Main within 5\nfollow");
-            bool isFree = CustomStandaloneInputModule::Current().RecieverList().empty();
-            if (!isFree || !(hole < holesOfFirstVisit ? Runtime::InBattleNow() : HasLearntAll())) {
-                lost += " " + std::to_string(hole);
-            }
-        }
     if (!lost.empty()) state.SkipWithError(("after a restart, no tutorial went on from the steps" + lost).c_str());
 }
 BENCHMARK(GuideCutAtEveryStep)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);

@@ -4,8 +4,9 @@
 #include "ui/screens/heroes/HeroPanel.h"
 
 /// Fires the trigger "menuAtRest" repeatedly while the menu is idle: no tutorial runs, the player can tap the menu's
-/// tabs, and no level-up of a hero is being animated. So tutorials can start that missed their own trigger: they aren't
-/// queued, and the end of a tutorial fires no trigger for the next one.
+/// tabs, and no level-up of a hero is being animated. So a tutorial can start that has missed its own trigger, since
+/// tutorials aren't queued. Once one has run, the trigger isn't fired again until the menu is next opened: the player
+/// learns one thing after each battle, and is then left alone.
 class MenuAtRest : public Component {
 public:
     bool IsAtRest() const;
@@ -17,6 +18,7 @@ private:
     Ref<Rectangle> tab;
     Ref<HeroPanel> hero;
     float pause = 0.4f;
+    bool hasTaught = false;  // whether a tutorial has run since the menu was opened
 
 public:
     FIELDS(MenuAtRest, tab, hero, pause)

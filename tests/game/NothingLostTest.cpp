@@ -1,12 +1,15 @@
 #include <fmt/format.h>
 
+#include "abilities/AbilityContextController.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
+#include "battle/level/waves/LevelCompleteController.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -19,11 +22,13 @@
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
+#include "settings/catalogue/GameObjectsFactory.h"
 #include "settings/catalogue/WorldFormatter.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/records/PlayerState.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 namespace {
 
@@ -320,4 +325,33 @@ TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
         Play("wait 0.1");
         EXPECT_EQ(SavedAtClosing().statisticData->killedMonstersCount, isHighest ? INT32_MIN : INT32_MIN + 1);
     }
+}
+
+TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
+    StartFrom(R"("level": {"current": 0})");
+    for (bool isGivenUp : {true, false}) {
+        ContinueWith({}, "wait 1");
+        auto& battle = Runtime::OnBattle();
+        battle.ActiveAbilityExecutor->Pickup(battle.GameObjectsFactory->AbilityInstantiate("Might"));
+        Play("wait 0.2");
+        auto& saved = *GameServices::Instance().battleStateSaveModule;
+        EXPECT_TRUE(saved.HasSave());
+        if (isGivenUp)
+            battle.LevelCompleteController->DoQuitLevel();
+        else
+            Map().Player()->Die();
+        battle.AbilityContextController->EndAllAbilitiesNow();  // some end after his death
+        Play(isGivenUp ? "expect scene Main within 5" : "expect scene Revive within 6");
+        EXPECT_FALSE(saved.HasSave()) << (isGivenUp ? "given up" : "dead");
+    }
+}
+
+TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevive) {
+    StartFrom(R"("level": {"current": 0})");
+    LevelSectionDrop wheel{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}};
+    ContinueWith({{0, {wheel}}}, "wait 0.9");
+    Map().Player()->Die();
+    Play("expect scene Revive within 6\nexpect no scene ChooseAbility\nwait 0.6\ntap Take");
+    Play("expect scene ChooseAbility within 5");
+    EXPECT_TRUE(GameServices::Instance().battleStateSaveModule->HasSave());
 }

@@ -108,8 +108,11 @@ void DesktopNotifications::Show(const Waiting& one) {
 }
 
 void DesktopNotifications::Listen(int patience) {
-    dbus_connection_read_write(bus, patience);
+    const bool isConnected = dbus_connection_read_write(bus, patience);
     while (Message message{dbus_connection_pop_message(bus)}) HandleMessage(message.get());
+    if (isConnected) return;
+    sent.clear();  // the bus has ended, for example at a logout: no answer will come, and reading no longer waits
+    shown.clear();
 }
 
 void DesktopNotifications::HandleMessage(DBusMessage* message) {

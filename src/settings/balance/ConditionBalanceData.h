@@ -29,11 +29,12 @@ struct ConditionBalanceData {
         upgradeGearCount, fuseGearCount, killMonstersCount;
     std::optional<bool> joinSocialDiscord;
     std::optional<int> openAnyChestCount, startCompanyCount, sessionNumHigher;
+    std::optional<bool> hasNotTakenGift;  ///< not one of the shop's gifts, on any day
     FIELDS(ConditionBalanceData, existingHeroes, anyLaggingHero, levelPassed, pauseBetweenOffer,
            uniqueSpecialOfferTargetHero, laggingHero, currentLevel, inGameNow, featureEnabled, slotsEnabled,
            currentSectionNum, uniqueContent, hasNotDressedGear, canUpgradeAnyGear, canFuseAnyGear, hasKeysChest,
            levelLower, tutorialDone, isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear,
            maxSectionHigher, hardModeMaxSectionHigher, giftExist, keyChestOpenedCount, unlockedHeroesCount,
            upgradeHeroesCount, winLeaderBoardCount, upgradeGearCount, fuseGearCount, killMonstersCount,
-           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher)
+           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift)
 };

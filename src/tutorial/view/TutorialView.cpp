@@ -138,6 +138,7 @@ Routine TutorialView::Point(std::string markId) {
         if (mine == markings) OnCarve();
     });
     m_hand->SetLocalRotation(FromAngles({0, 0, TiltOfHand(marker->GetRect().Centre())}));
+    m_hand->SetActive(true);  // the target can be tapped before the hole has closed in
     while (marker && marker->Owner().IsActive()) {
         m_markerGo->Owner().SetPosition({marker->Middle(), 0});
         co_await NextFrame();
@@ -148,8 +149,8 @@ Routine TutorialView::Point(std::string markId) {
 
 void TutorialView::OnCarve() {
     if (!m_model) return;
+    isCarved = true;
     auto& message = m_model->CurrentStepMessage.Value();
-    m_hand->SetActive(true);
     m_message->SetValue(Engine::Terms().Find(message));
     m_title->SetValue(Engine::Terms().Find(m_model->CurrentStepTitle.Value()));
     m_title->Owner().SetActive(!m_title->Value().empty());
@@ -180,6 +181,7 @@ void TutorialView::OnFrame() {
 
 void TutorialView::OnEndCarve() {
     m_cancelPopover.Dispose();
+    isCarved = false;
     m_hand->SetActive(false);
     if (m_popover) m_popover->Hide();
 }

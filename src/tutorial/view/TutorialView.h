@@ -24,7 +24,7 @@ public:
 
     /// The hole that the hand points at, in fractions of the screen, from its lower left corner; empty while it is
     /// closing in.
-    Rect Hole() const { return m_hand->IsActive() ? m_shadeCarve->Image().Hole() : Rect(); }
+    Rect Hole() const { return isCarved ? m_shadeCarve->Image().Hole() : Rect(); }
 
     void OnStart() override;
     void OnEnable() override;
@@ -61,7 +61,8 @@ private:
     Ref<TutorialModel> m_model;
     Ref<TutorialService> m_tutorialService;
     bool isStartDeferred = false;
-    int markings = 0;  // counts the calls of Mark(): a callback of an earlier call is ignored
+    bool isCarved = false;  // whether the hole has closed in on the present marker
+    int markings = 0;       // counts the calls of Mark(): a callback of an earlier call is ignored
     Disposables m_unsubscribe, m_unlockInput, m_markReposition, m_cancelPopover, retry;
     Tween m_fadeCanvasGroup, darkening;
 

@@ -60,7 +60,7 @@ TEST(Data, MissingMembersKeepTheirStartOrBecomeEmpty) {
 
 TEST(Data, ProblemsNameTheWayToTheField) {
     EXPECT_EQ(FailureOf([] { ReadAs<Chest>(ParseJson(R"({"pieces":[{"count":"x"}]})", "")); }),
-              "pieces.count: a whole number wanted, \"x\" found");
+              "pieces.0.count: a whole number wanted, \"x\" found");
     EXPECT_THAT(FailureOf([] { ReadAs<Chest>(ParseJson(R"({"small":256})", "")); }), HasSubstr("out of range"));
 
     std::vector<std::string> problems;

@@ -20,3 +20,15 @@ TEST(DesktopNotifications, TheOneThatIsDueIsShownAndAClickHandsItsPayloadBack) {
     notifications.CancelAll();
     EXPECT_EQ(desktop.Await("CloseNotification", deliver), "u");
 }
+
+TEST(DesktopNotifications, NothingIsExpectedFromADesktopThatHasEnded) {
+    TestEngine engine;
+    auto desktop = std::make_unique<TestDesktop>();
+    DesktopNotifications notifications(desktop->address, "");
+    notifications.Schedule({"Gift", "text", "icon", 0, "payload"}, "");
+    desktop->Await("Notify", [&] { notifications.Deliver(); });
+    EXPECT_TRUE(notifications.IsBusy());
+    desktop.reset();
+    for (int tries = 0; tries < 200 && notifications.IsBusy(); ++tries) notifications.Deliver(100);
+    EXPECT_FALSE(notifications.IsBusy());
+}

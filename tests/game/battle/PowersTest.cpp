@@ -64,11 +64,11 @@ TEST_F(PowersTest, GearChangesTheSameFight) {
     for (auto* name : {"FeatherHat", "AcornMedallion", "IronRing", "LeatherPants"}) PutOn(name);
     auto dressed = Fight();
     EXPECT_EQ(dressed.health, bare.health + 65);
-    EXPECT_EQ(dressed.dodge, 8) << "though he has none of his own";
-    EXPECT_FLOAT_EQ(dressed.coins, 1.24f);
-    EXPECT_NEAR(dressed.shot, bare.shot * (1 + 0.16 + 0.15), 1) << "the ring, and the medallion at full health";
+    EXPECT_EQ(dressed.dodge, 5) << "though he has none of his own";
+    EXPECT_FLOAT_EQ(dressed.coins, 1.15f);
+    EXPECT_NEAR(dressed.shot, bare.shot * (1 + 0.12 + 0.11), 1) << "the ring, and the medallion at full health";
     EXPECT_EQ(bare.thrownBack, 0);
-    EXPECT_EQ(dressed.thrownBack, 28);
+    EXPECT_EQ(dressed.thrownBack, 21);
 }
 
 TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {

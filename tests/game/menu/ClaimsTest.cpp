@@ -118,11 +118,15 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     Play("expect text NextStage \"Beat the boss\"");
     State().level->last_world = 4;
     Play("tap HardMode\nwait 2\nexpect text NextStage \"Beat the boss\"\ntap HardMode\nwait 2");
-    Play("expect text NextStage \"Hard worlds\"\ntap StageReward\nwait 0.5");
+    GameSceneManager::OpenStageRewardsPopup();
+    Play("expect text NextStage \"Hard worlds\"\nwait 0.5");
     EXPECT_EQ(Says("Condition"), "All yours!\nNext: Hard worlds");
-    Play("tap StageRewards/Close\nwait 0.5");
+    Play("tap StageRewards/Close\nwait 0.5\ntap StageReward\nwait 2");
+    EXPECT_TRUE(State().hardMode.active) << "the sign leads to the goal that it names";
     State().hardMode.maxWorld = 4;
-    Play("tap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"");
+    Play(
+        "tap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "
+        "1");
 }
 
 TEST_F(Claims, LeavingDuringAStageClaimStillOpensItsChestOnce) {

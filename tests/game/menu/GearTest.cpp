@@ -110,7 +110,8 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     Play("tap SockLeft\nwait 0.3\ntap Upgrade\ntap Upgrade");
     EXPECT_EQ(cap->properties.level, 2);
     EXPECT_EQ(Coins().Value(), 960);
-    Play("wait 1.2\ntap Upgrade\nwait 1.4\nexpect text Piece/Level \"  3\"");
+    Play("wait 2.8\nexpect text Piece/Level \"  3\"");
+    EXPECT_EQ(cap->properties.level, 3) << "the second press was early, but not lost";
     EXPECT_EQ(Named("Effects").Children().size(), 2u);
     Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 460");
 }

@@ -29,6 +29,11 @@ namespace {
 /// see bench/menu/GuideBench.cpp.
 class GuideTest : public PlayedMenu {
 protected:
+    /// The records of a player who needs no more lessons.
+    static constexpr const char* taught =
+        R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2},
+           "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "rating": 1}})";
+
     GuideTest() {
         AddFollowCommand();
         device->isGuided = true;
@@ -67,19 +72,22 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_EQ(Leader(), "keyChest 0") << "taps beside the hole do nothing";
     EXPECT_FALSE(Popup::Top() || Named("HeroesPage").IsActive());
     EXPECT_EQ(Says("GuideLine"), "Your keys fit. Open it!");
-    Play("follow 7");
-    EXPECT_EQ(Leader(), "playAgain 1");
+    Play("follow");
+    EXPECT_TRUE(Tutorial("dressGear").IsDone.Value()) << "he puts on what was in the chest";
     EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 1u);
-    EXPECT_EQ(State().heroes.At("finn").level, 2);
+    EXPECT_FALSE(Runtime::InBattleNow());
     EXPECT_TRUE(Named("ShopClosed").IsActiveSelf());
     EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::IsSupersetOf({"keyChest", "dressGear"}));
     EXPECT_THAT(Reported("item_get", "source"), testing::Contains("chest"));
 
-    for (auto* lesson : {"keyChest", "shopGift", "upgradeGear", "fuseGear"}) {
+    std::vector<const char*> lessons = {"raiseHero", "shopGift", "upgradeGear", "fuseGear", "newHero"};
+    for (std::size_t i = 0; i < lessons.size(); ++i) {
         ComeHomeFromABattle();
         Play("follow");
-        EXPECT_TRUE(Tutorial(lesson).IsDone.Value()) << lesson << ": one after each battle";
+        EXPECT_TRUE(Tutorial(lessons[i]).IsDone.Value()) << lessons[i];
+        if (i + 1 < lessons.size()) EXPECT_FALSE(Tutorial(lessons[i + 1]).IsDone.Value()) << "only one after a battle";
     }
+    EXPECT_EQ(State().heroes.At("finn").level, 2);
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
     EXPECT_EQ(State().heroes.At("mira").rating, 1) << "he was shown who can join him, and how";
     EXPECT_FALSE(Named("ShopClosed").IsActiveSelf());
@@ -91,31 +99,37 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
 }
 
 TEST_F(GuideTest, ItLetsANewLevelCountToItsEnd) {
-    Open();
-    Play("follow 5");
-    ASSERT_EQ(Leader(), "raiseHero 1");
-    Play("tap LevelUp\nwait 0.1");
+    Open(R"("heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}}, "resources": {"keys": 0, "coins": 500})");
+    Play("tap HeroesTab\nwait 0.5\ntap LevelUp\nwait 0.1");
+    Runtime::ResourceSettings().keys->SetValue(5);
     auto& hero = *Engine::Scenes().FindFirst<HeroInfo>();
     ASSERT_TRUE(hero.IsRising());
     for (; hero.IsRising(); Play("wait 0.05")) ASSERT_EQ(Leader(), "");
     Play("wait 2.5");
-    EXPECT_EQ(Leader(), "playAgain 0");
+    EXPECT_EQ(Leader(), "keyChest 0");
 }
 
-TEST_F(GuideTest, AfterARestartATutorialGoesOnFromItsMilestone) {
+TEST_F(GuideTest, AfterARestartItGoesOnWithTheLesson) {
     Open();
-    Play("follow 3");
-    ASSERT_EQ(Leader(), "dressGear 2");
+    Play("follow 2");
+    ASSERT_EQ(Leader(), "dressGear 1");
     CloseAndStartAgain();
     EXPECT_EQ(Leader(), "dressGear 0");
-    Play("follow 6");
-    ASSERT_EQ(Leader(), "playAgain 1");
-    CloseAndStartAgain();
-    EXPECT_EQ(Leader(), "playAgain 1");
-
-    Runtime::ResourceSettings().AddEnergy(-30);
     Play("follow");
-    EXPECT_TRUE(Tutorial("playAgain").IsDone.Value()) << "who can't pay isn't asked for ever";
+    EXPECT_TRUE(Tutorial("dressGear").IsDone.Value());
+}
+
+TEST_F(GuideTest, WhoHasTakenTheGiftIsNotSentToIt) {
+    Open(
+        R"("statisticData": {"startCompanyCount": 1, "keyChestOpenedCount": 2, "sessionId": 3}, "resources": {"keys": 0},
+            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "level": 1, "rating": 1}})");
+    Play("tap ShopTab\nwait 1");
+    glm::vec2 gift = TutorialService::Find()->FindMarker("shopGift")->GetRect().Centre();
+    Play(fmt::format("tap {},{}\nwait 1\nfollow", gift.x, gift.y));
+    ASSERT_EQ(State().shopData->purchasedOneTimePerDay.size(), 1u);
+    ComeHomeFromABattle();
+    Play("wait 2");
+    EXPECT_EQ(Leader(), "");
 }
 
 TEST_F(GuideTest, APopupHidesTheTutorialWhichThenReturns) {
@@ -151,7 +165,7 @@ TEST_F(GuideTest, AMissingMarkerBlocksNoInput) {
 
 TEST_F(GuideTest, AnAdvancedPlayerOrOneWithTheFlagOffSeesNoTutorial) {
     Open(R"("statisticData": {"startCompanyCount": 40, "keyChestOpenedCount": 20, "gearFuseCount": 2},
-            "heroes": {"finn": {"name": "finn", "level": 9, "rating": 2}},
+            "heroes": {"finn": {"name": "finn", "level": 9, "rating": 2}, "mira": {"name": "mira", "level": 1, "rating": 1}},
             "equipmentData": {"list": [{"id": "1", "name": "IronRing", "kind": "gear", "owner": "finn", "level": 4,
                                         "gearSlotName": "RingLeft"}]})");
     for (auto& model : TutorialService::Find()->TutorialModels()) EXPECT_TRUE(model->IsDone.Value()) << model->id;
@@ -165,7 +179,7 @@ TEST_F(GuideTest, AnAdvancedPlayerOrOneWithTheFlagOffSeesNoTutorial) {
 }
 
 TEST_F(GuideTest, RunningOutOfEnergyPointsAtTheCounterEachTime) {
-    Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2})");
+    Open(taught);
     for (int time = 0; time < 2; ++time) {
         GameServices::Instance().triggersModule->ReportExternalTrigger("notEnoughEnergy");
         Play("open Main\nfollow 0");
@@ -177,7 +191,7 @@ TEST_F(GuideTest, RunningOutOfEnergyPointsAtTheCounterEachTime) {
 
 TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
     Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2},
-            "heroes": {"finn": {"name": "finn", "level": 2}},
+            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "rating": 1}},
             "equipmentData": {"list": [{"id": "1", "name": "IronRing", "kind": "gear", "owner": "finn", "level": 1,
                                         "gearSlotName": "RingLeft"}]})");
     Play("tap GearTab\nwait 0.5");
@@ -202,7 +216,7 @@ TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
 }
 
 TEST_F(GuideTest, AStepSelectsTheFirstHerosCardAndPointsAtThatOfItsTrigger) {
-    Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2})");
+    Open(taught);
     auto& step =
         GameServices::Instance().balanceData->allTutorialsBalanceData.tutorialsBalanceData["noEnergy"].allSteps[0];
     step.dynamicMarkId = true;
@@ -216,7 +230,11 @@ TEST_F(GuideTest, AStepSelectsTheFirstHerosCardAndPointsAtThatOfItsTrigger) {
     auto& executor = grid.Add<TutorialExecutor>();
     executor.TargetTutorialId = "noEnergy";
     executor.ExecuteAction.Subscribe([&action = grid.Add<SelectFirstHero>()] { action.Execute(); });
+    auto& placer = grid.Add<UIMarkerToFirstChild>();
+    placer.Id = "firstCard";
+    placer.Execute();
     test->Frames();
+    EXPECT_EQ(TutorialService::Find()->FindMarker("firstCard")->Owner().SiblingIndex(), 0);
     EXPECT_EQ(selected, "");
 
     Tutorial("noEnergy").OnTrigger("notEnoughEnergy", TriggerData{"mira"});
@@ -225,8 +243,20 @@ TEST_F(GuideTest, AStepSelectsTheFirstHerosCardAndPointsAtThatOfItsTrigger) {
     EXPECT_EQ(Leader(), "");
 }
 
+TEST_F(GuideTest, WhoseTokensAreCompleteIsAnnouncedAndShownWithoutALesson) {
+    Open(taught);
+    Runtime::ResourceSettings().coins->SetValue(100);
+    Runtime::ResourceSettings().MagicParts("theo").SetValue(10);
+    Play("wait 3");
+    EXPECT_EQ(Says("Invitation"), "Theo can join!");
+    EXPECT_TRUE(Named("Invitation").IsActive());
+    Play("tap HeroesTab\nwait 0.8\nexpect no object Invitation\nexpect text HeroName Theo\ntap Hero5/RankUp");
+    EXPECT_EQ(State().heroes.At("theo").rating, 1);
+    Play("wait 0.6\nhold Return 0.1\nwait 0.3\ntap WorldTab\nwait 3\nexpect no object Invitation");
+}
+
 TEST_F(GuideTest, PiecesThatHaveNoTilesAreNotMarkedForAFuse) {
-    Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2})");
+    Open(taught);
     EquipData::Gears rings;
     for (int i = 0; i < 3; ++i)
         rings.push_back(

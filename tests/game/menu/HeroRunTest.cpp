@@ -83,7 +83,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
 
 TEST_F(HeroRunPlayed, WithoutTokensThePlayerRentsBeforeTheFirstRun) {
     OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3, "canReRoll": true)") +
-                         R"(, "miscData": {"maxSection": 3}, )" + champion);
+                         R"(, "miscData": {"maxSection": 23}, )" + champion);
     OpenPage();
     Play("tap Hero3/Pick\nexpect text Why \"Select active hero to start\"\nexpect object RerollAll\ntap Hero3/Rent");
     Play("wait 4.2\nexpect object Hero2/Rent\nexpect no object Hero3/Rent");
@@ -92,7 +92,7 @@ TEST_F(HeroRunPlayed, WithoutTokensThePlayerRentsBeforeTheFirstRun) {
 
 TEST_F(HeroRunPlayed, ThePlayerRentsRevivesUsesUpTheAttemptsAndWaitsForOne) {
     OpenAt(saturday,
-           RunWith(R"("eventWorld": 1, "energyCount": 3)") + R"(, "miscData": {"maxSection": 3}, )" + champion);
+           RunWith(R"("eventWorld": 1, "energyCount": 3)") + R"(, "miscData": {"maxSection": 23}, )" + champion);
     SetGems(200);
     auto runOnce = [&] {
         StartRun("herorun_1_1");

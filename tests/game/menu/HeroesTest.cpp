@@ -106,7 +106,7 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     EXPECT_FALSE(IsRevealing());
     Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // closes without a tap
     auto icons = Named("HeroesPage").FindAllInChildren<HeroTabSkillIcon>();
-    ASSERT_EQ(icons.size(), 3u);
+    ASSERT_EQ(icons.size(), 6u) << "one for each rank";
     EXPECT_EQ(icons[1]->group->opacity, 1);
     EXPECT_EQ(icons[2]->group->opacity, 0.4f);
 

@@ -74,6 +74,7 @@ TEST_F(Conditions, AskForTheProgressOfThePlayer) {
         {R"({"upgradeHeroesCount":7})", true},
         {R"({"upgradeHeroesCount":8})", false},
         {R"({"joinSocialDiscord":false})", false},
+        {R"({"hasNotTakenGift":true})", true},
         {R"({"levelPassed":2,"killMonstersCount":41})", false},
     };
     for (auto& one : cases) EXPECT_EQ(Check(one.asked).IsSatisfied, one.holds) << one.asked;

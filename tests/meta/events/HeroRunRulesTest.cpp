@@ -268,6 +268,13 @@ TEST_F(HeroRunRules, ADamagedRecordIsRepairedWhateverTheClockSays) {
     EXPECT_TRUE(Run().IsEventActive.Value());
 }
 
+TEST_F(HeroRunRules, ItsEntryWaitsForTheThirdWorldButNeverHidesARunThatHasBegun) {
+    OpenAt(saturday, R"("miscData": {"maxSection": 19})");
+    Play("expect no object HeroRun");
+    OpenAt(saturday, RunWith(R"("eventWorld": 1, "maxSection": 2)") + R"(, "miscData": {"maxSection": 19})");
+    Play("expect object HeroRun");
+}
+
 TEST_F(HeroRunRules, WithoutSettingsOrLevelsItIsOffAndHasNoEntry) {
     OpenAt(saturday);
     auto& events = GameServices::Instance().gameEventsModule;

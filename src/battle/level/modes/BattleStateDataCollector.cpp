@@ -26,9 +26,17 @@ static LevelController& Map() {
 
 BattleStateDataCollector::BattleStateDataCollector() {
     auto& battle = Runtime::EventService().Battle;
-    disposables += battle.PlayerDie.Subscribe([this](Player&) { model.ResetSave(); });
-    disposables += battle.LevelSuccess.Subscribe([this](auto&) { model.ResetSave(); });
-    disposables += battle.LevelFailed.Subscribe([this](auto&) { model.ResetSave(); });
+    disposables += battle.PlayerDie.Subscribe([this](Player&) {
+        model.ResetSave();
+        isListed = false;  // so that a revive saves the battle again if the section is clean
+    });
+    // The hero loses his enchantments now, and the scene stays for a moment. So changes must no longer save the battle.
+    auto forget = [this](auto&) {
+        model.ResetSave();
+        disposables.Dispose();
+    };
+    disposables += battle.LevelSuccess.Subscribe(forget);
+    disposables += battle.LevelFailed.Subscribe(forget);
     disposables +=
         battle.SectionChanged.Subscribe([this](const SectionData& section) { OnSectionChanged(section.idx); });
     disposables += battle.SectionClean.Subscribe([this](const SectionData& section) { OnSectionClean(section.idx); });
@@ -80,7 +88,7 @@ void BattleStateDataCollector::OnSectionClean(int index) {
 /// Lists the drops of a section whose enemies are dead, one frame later: only then are the drops of the last enemy
 /// there. Saves the battle whenever the hero has taken one of them or got an ability.
 void BattleStateDataCollector::FollowCleanSection() {
-    if (cleanSection < 0 || !Runtime::OnBattle().LevelController) return;
+    if (cleanSection < 0 || !Runtime::OnBattle().LevelController || Map().Player()->isDie) return;
     bool isChanged = !std::exchange(isListed, true);
     if (isChanged) {
         pendingDrops.clear();

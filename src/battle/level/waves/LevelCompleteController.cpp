@@ -6,6 +6,7 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/owners/FighterAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/result/ILevelCompleteView.h"
@@ -112,6 +113,12 @@ static Routine MoveAbilityDropToTarget(Ref<IAnyDrop> drop, Ref<Object> target) {
         co_await NextFrame();
     co_await Seconds(0.5);
     while (drop && target && !drop->IsExecuted()) {
+        bool isDead = target->Find<Player>()->isDie;
+        if (isDead && dynamic_cast<AbilityDrop*>(drop.Get())) {
+            // A dead hero still gets his gear, but would lose an ability. So that waits until he is revived.
+            co_await NextFrame();
+            continue;
+        }
         auto& object = *drop->GetTransform();
         glm::vec3 way = target->Position() - object.Position();
         float step = 50 * Engine::Time().Delta();

@@ -22,7 +22,7 @@ static const Icon* IconCalled(std::string_view name) {
     return nullptr;
 }
 
-RichText::RichText(std::string_view text, bool tags) {
+RichText::RichText(std::string_view text, bool tags) : groupsDigits(tags) {
     std::vector<Style> open{{}};
     while (!text.empty()) {
         auto start = tags ? text.find('<') : std::string_view::npos;
@@ -190,6 +190,9 @@ private:
 std::vector<RichText::Line> RichText::Break(float size, float scale, float width) const {
     LineBreaker breaker(size, scale, width);
     for (auto& span : spans)
-        for (std::string_view rest = span.text; !rest.empty();) breaker.Add(GroupDigits(TakeWord(rest)), span.style);
+        for (std::string_view rest = span.text; !rest.empty();) {
+            auto word = TakeWord(rest);
+            breaker.Add(groupsDigits ? GroupDigits(word) : std::string(word), span.style);
+        }
     return breaker.Finish();
 }

@@ -14,6 +14,8 @@ class Icon;
 class RichText {
 public:
     RichText() = default;
+    /// Without `tags`, the text is shown exactly as given: tags aren't replaced, and large numbers get no spaces. So
+    /// names and account numbers appear as they are.
     RichText(std::string_view text, bool tags);
 
     /// The style of a part of the text.
@@ -48,4 +50,5 @@ private:
     bool ReadTag(std::string_view tag, std::vector<Style>& open);
     void Add(std::string_view text, const Style&);
     std::vector<Span> spans;
+    bool groupsDigits = true;
 };

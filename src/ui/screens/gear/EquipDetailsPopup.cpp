@@ -129,16 +129,24 @@ void EquipDetailsPopup::HandleToggle() {
 
 // ---- upgrading the gear
 
+void EquipDetailsPopup::HandleUpgrade() {
+    if (++pressesToServe == 1) Run(Upgrade());
+}
+
+/// Each level is shown for a while before the next. Quick presses aren't lost: their levels follow.
 Routine EquipDetailsPopup::Upgrade() {
-    upgradeButton->interactable = false;
-    model->UpgradeToNextLevel();
-    if (OnUpgradeEquip) OnUpgradeEquip(*model);
-    Runtime::SoundsManager().UI.PlayGearUpgrade();
-    AnimateUpgrade();
-    ShowTexts();
-    ShowPrice();
-    ShowEffects();
-    co_await Seconds(1.2);
+    for (; pressesToServe > 0; --pressesToServe) {
+        model->UpgradeToNextLevel();
+        if (OnUpgradeEquip) OnUpgradeEquip(*model);
+        Runtime::SoundsManager().UI.PlayGearUpgrade();
+        AnimateUpgrade();
+        ShowTexts();
+        ShowPrice();
+        ShowEffects();
+        upgradeButton->interactable = model->CanUpgrade();
+        co_await Seconds(1.2);
+        if (!model->CanUpgrade()) pressesToServe = 1;
+    }
     upgradeButton->interactable = model->CanUpgrade();
 }
 

@@ -19,7 +19,7 @@ public:
     Sequence AnimateClose();
 
     void HandleToggle();
-    void HandleUpgrade() { Run(Upgrade()); }
+    void HandleUpgrade();
     void HandleClose();
     void HandleOpenSale() {}  ///< does nothing, since gear can't be sold
 
@@ -47,6 +47,7 @@ private:
 
     GearItem::Gear model;
     std::vector<Ref<StatModifierText>> statModifierTextList;
+    int pressesToServe = 0;  // how often Upgrade was pressed, without the levels that have been shown
     Sequence activeSequence;
     Tween trembling;
 

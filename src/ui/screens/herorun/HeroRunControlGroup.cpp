@@ -4,6 +4,9 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "meta/events/GameEventsModule.h"
+#include "settings/schema/GameSettings.h"
+#include "state/records/PlayerState.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/menu/PopupQueue.h"
 
 static const char* TermOf(GoBattleError error) {
@@ -17,6 +20,15 @@ static const char* TermOf(GoBattleError error) {
         default:
             return "";
     }
+}
+
+/// Says in a whole sentence what the button will do, or what helps when there is none.
+static const char* AdviceFor(const HeroRunModule& module) {
+    auto& hero = *module.heroModels().at(std::size_t(module.SelectedHeroIndex()));
+    if (module.EnergyCount.Value() < 1) return "herorun.advice.attempts";
+    if (!hero.IsHeroAllowed.Value()) return "herorun.advice.token";
+    if (!hero.IsAlive.Value()) return "herorun.advice.rest";
+    return hero.HeroName.Value() == Runtime::PlayerState().character ? "herorun.advice.alone" : "herorun.advice.go";
 }
 
 void HeroRunControlGroup::OnCreate() {
@@ -47,4 +59,10 @@ void HeroRunControlGroup::UpdateView() {
     startButtonContainer->SetActive(result.IsSuccess);
     errorContainer->SetActive(!result.IsSuccess);
     errorText->SetTerm(TermOf(result.Error));
+    auto& module = GameServices::HeroRun();
+    auto& chosen = module.heroModels().at(std::size_t(module.SelectedHeroIndex()))->HeroName.Value();
+    advice->SetTerm(AdviceFor(module),
+                    {HeroLocalizeFormatter::GetHeroName(chosen),
+                     HeroLocalizeFormatter::GetHeroName(Runtime::PlayerState().character),
+                     std::to_string(Runtime::GameSettings().data.heroRunSettings.HeroRunHeroReviveTime)});
 }

@@ -16,8 +16,8 @@ private:
 
     Ref<Button> startButton;
     Ref<Object> startButtonContainer, errorContainer;
-    Ref<Text> errorText;
+    Ref<Text> errorText, advice;
 
 public:
-    FIELDS(HeroRunControlGroup, startButton, startButtonContainer, errorContainer, errorText)
+    FIELDS(HeroRunControlGroup, startButton, startButtonContainer, errorContainer, errorText, advice)
 };

@@ -2,20 +2,30 @@
 
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
+#include "core/Runtime.h"
 #include "core/time/Scheduler.h"
 #include "engine/ui/Rectangle.h"
+#include "meta/conditions/ConditionChecker.h"
 #include "meta/events/GameEventsModule.h"
+#include "state/records/PlayerState.h"
 
 void HeroRunEventItem::OnCreate() {
     rect = &Rectangle::On(Owner());
 }
 
 void HeroRunEventItem::OnStart() {
-    if (!GameServices::HeroRun().IsTurnedOn()) return Owner().SetActive(false);
+    if (!GameServices::HeroRun().IsTurnedOn() || !IsOpened()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
     // Updates the banner at once when the event opens or closes; the timer may do so a second later.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
+}
+
+/// A new player has neither the tokens nor the strength for it. Whoever has begun a run keeps the entry.
+bool HeroRunEventItem::IsOpened() {
+    std::vector<std::string> conditions{"secondWorldPassed"};
+    return GameServices::Instance().conditionChecker->CheckCommon(conditions).IsSatisfied ||
+           Runtime::PlayerState().heroRunData.maxSection > 0;
 }
 
 void HeroRunEventItem::Build() {

@@ -19,6 +19,8 @@ public:
     void OnStart() override;
 
 private:
+    static bool IsOpened();
+
     Ref<Object> notStartStateView, inProgressStateView, endStateView, badge;
     Ref<Text> notStartTime, inProgressTime, endTime;
     std::vector<Ref<EventHeroPreviewSmall>> heroViews;

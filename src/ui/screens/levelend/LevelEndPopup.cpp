@@ -35,6 +35,8 @@ void LevelEndPopup::ShowYouBeat() {
     if (HasWonEveryWorld())
         YouBeat->ShowWords(Runtime::LevelSettingsProvider().IsHard() ? "levelend.allhardworlds" : "levelend.allworlds",
                            goOn);
+    else if (Runtime::LevelSettingsProvider().IsEventBattle())
+        YouBeat->ShowWords("levelend.run", goOn);
     else
         YouBeat->Show(data.currentChapter, data.stageReached, goOn);
 }

@@ -6,7 +6,7 @@
 #include "engine/text/Terms.h"
 #include "state/records/PlayerState.h"
 
-std::string GoalAfterAllWorlds() {
+GoalAfterAllWorlds FindGoalAfterAllWorlds() {
     auto& state = Runtime::PlayerState();
     auto& hard = state.hardMode;
     auto isWon = [](GameMode mode, int worldsWon) {
@@ -14,7 +14,12 @@ std::string GoalAfterAllWorlds() {
     };
     bool allHard = isWon(GameMode::Hard, hard.maxWorld);
     bool lacksBoss = hard.active ? !allHard : !isWon(GameMode::Default, state.level->last_world);
-    return Engine::Terms().Find(lacksBoss                  ? "worldmap.goal.boss"
-                                : !hard.active && !allHard ? "worldmap.goal.hard"
-                                                           : "worldmap.goal.run");
+    return lacksBoss                  ? GoalAfterAllWorlds::BeatTheBoss
+           : !hard.active && !allHard ? GoalAfterAllWorlds::HardWorlds
+                                      : GoalAfterAllWorlds::HeroRun;
+}
+
+std::string NameOfGoalAfterAllWorlds() {
+    constexpr const char* terms[] = {"worldmap.goal.boss", "worldmap.goal.hard", "worldmap.goal.run"};
+    return Engine::Terms().Find(terms[int(FindGoalAfterAllWorlds())]);
 }

@@ -2,6 +2,9 @@
 
 #include <string>
 
-/// The name of the player's next goal when he has taken the rewards of all worlds: the last boss if he hasn't beaten
-/// him yet, then the hard worlds, then the hero run.
-std::string GoalAfterAllWorlds();
+/// What the player can do next when he has taken the rewards of all worlds.
+enum class GoalAfterAllWorlds { BeatTheBoss, HardWorlds, HeroRun };
+
+/// The last boss if the player hasn't beaten him yet, then the hard worlds, then the hero run.
+GoalAfterAllWorlds FindGoalAfterAllWorlds();
+std::string NameOfGoalAfterAllWorlds();

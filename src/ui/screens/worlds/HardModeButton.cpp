@@ -34,6 +34,7 @@ void HardModeButton::UpdateView(bool isActive) {
     icon->icon = isActive ? hardIcon : normalIcon;
     icon->SetNativeSize();
     background->borderColour = isActive ? hardBackground : normalBackground;
+    if (destination) destination->SetTerm(isActive ? "hardmode.leave" : "hardmode.enter");
     if (news) news->SetActive(!isActive && AreHardWorldsNext());
 }
 

@@ -25,6 +25,7 @@ private:
     Routine BlockToggling();
 
     Ref<Text> title;
+    Ref<Text> destination;  // where a tap leads
     Ref<Image> icon, background;
     std::shared_ptr<Icon> normalIcon, hardIcon;
     // The colours of the ring around the button, in the campaign and in hard mode.
@@ -34,6 +35,7 @@ private:
     bool canToggle = true;
 
 public:
-    FIELDS(HardModeButton, title, icon, background, normalIcon, hardIcon, normalBackground, hardBackground, news)
+    FIELDS(HardModeButton, title, destination, icon, background, normalIcon, hardIcon, normalBackground, hardBackground,
+           news)
     CALLS(HandleChangeMode)
 };

@@ -8,7 +8,9 @@
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/Engine.h"
+#include "engine/ui/Visual.h"
 #include "engine/world/Scenes.h"
+#include "meta/events/GameEventsModule.h"
 #include "meta/rewards/goals/StageRewardsModule.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -85,9 +87,12 @@ void WorldsChangeController::FollowReplacedState() {
 }
 
 Routine WorldsChangeController::Welcome() {
-    if (completeData) co_await ShowLoot();
-    if (lastViewedWorldIndex != currentWorldIndex) {
+    bool isNewWorld = lastViewedWorldIndex != currentWorldIndex;
+    SetPlayReady(!isNewWorld);
+    if (completeData) co_await ShowLoot(isNewWorld);
+    if (isNewWorld) {
         co_await ShowNewWorld();
+        SetPlayReady(true);
         if (completeData && completeData->isNewWorldUnlocked) co_await ShowUnlockedAbilities();
         CheckHardModePopup();
     }
@@ -95,14 +100,24 @@ Routine WorldsChangeController::Welcome() {
     if (whileWelcoming) whileWelcoming->SetActive(false);
 }
 
-Routine WorldsChangeController::ShowLoot() {
-    auto* loot = Engine::Scenes().FindFirst<LootReceiveAnimated>();
+/// Play looks dull while it takes no taps.
+void WorldsChangeController::SetPlayReady(bool isReady) {
+    if (!play) return;
+    play->interactable = isReady;
+    play->Owner().Find<EffectGroup>()->saturation = isReady ? 1 : 0.45f;
+}
+
+/// The player may play on while his loot still flies, unless a new world is about to be shown.
+Routine WorldsChangeController::ShowLoot(bool isNewWorld) {
+    Ref<LootReceiveAnimated> loot = Engine::Scenes().FindFirst<LootReceiveAnimated>();
     if (!loot) co_return;
     LootReceiveAnimated::Resources gains;
     if (completeData->energy > 0) gains.emplace_back(ResourceType::Energy, completeData->energy);
     if (completeData->coins > 0) gains.emplace_back(ResourceType::Coin, completeData->coins);
     if (completeData->keys > 0) gains.emplace_back(ResourceType::Key, completeData->keys);
+    loot->coversMenu = isNewWorld;
     co_await loot->AnimateReceiveResources(gains, Rectangle::Of(&worldImageA->Owner()), &Owner());
+    if (loot) loot->coversMenu = true;
 }
 
 Routine WorldsChangeController::ShowNewWorld() {
@@ -205,11 +220,12 @@ void WorldsChangeController::UpdateTopStageText() {
     auto [best, maximum] = LevelsOnMap().MaxSectionReachedInCurrentLevel();
     if (shownWorldIndex < currentWorldIndex)  // the shown world was just won, and its planet hasn't rolled away yet
         best = maximum = LevelsOnMap().SectionCountByLevel().at(std::size_t(shownWorldIndex)).second;
-    topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
-    topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));
     // The number is the stage that the player has reached. The bar is full only when he has won the world.
     auto& state = Runtime::PlayerState();
     bool isWon = shownWorldIndex < (IsMapHard() ? state.hardMode.maxWorld : state.level->last_world);
+    topStage->SetTerm(isWon ? "worldmap.allstages" : "worldmap.topstage");
+    topStage->SetParameter("STAGE_NUMBER", std::to_string(best));
+    topStage->SetParameter("MAX_NUMBER", std::to_string(maximum));
     topStageBar->SetValue(float(isWon ? maximum : best - 1) / float(std::max(maximum, 1)));
 }
 
@@ -254,11 +270,29 @@ void WorldsChangeController::UpdateStageRewardsData() {
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
     if (!module.IsModuleTurnedOn()) return;
     auto next = module.CurrentFocusedStageReward();
+    std::size_t picture = next->IsClaimed() ? 1 + std::size_t(FindGoalAfterAllWorlds()) : 0;
+    if (picture < goalPictures.size()) stageRewardPicture->icon = goalPictures[picture];
     stageRewardCaption->SetTerm(next->IsClaimed() ? "worldmap.nextgoal" : "stagerewards.title");
-    stageRewardCondition->SetValue(next->IsClaimed() ? GoalAfterAllWorlds()
+    stageRewardCondition->SetValue(next->IsClaimed() ? NameOfGoalAfterAllWorlds()
                                                      : next->StageRewardViewData().conditionLabelShort);
 }
 
 void WorldsChangeController::HandleOpenStageRewards() {
     GameSceneManager::OpenStageRewardsPopup();
+}
+
+/// Leads to what the sign names: the stage rewards or, when all are taken, the goal after them.
+void WorldsChangeController::HandleGoal() {
+    if (!GameServices::StageRewards().CurrentFocusedStageReward()->IsClaimed()) return HandleOpenStageRewards();
+    int worldOfLastBoss = int(LevelsOnMap().Levels().size()) - 1;
+    switch (FindGoalAfterAllWorlds()) {
+        case GoalAfterAllWorlds::HardWorlds:
+            return Owner().Find<HardModeButton>()->HandleChangeMode();
+        case GoalAfterAllWorlds::HeroRun:
+            return GameServices::HeroRun().IsTurnedOn() ? GameSceneManager::OpenHeroRunEventPopup()
+                                                        : HandleOpenStageRewards();
+        case GoalAfterAllWorlds::BeatTheBoss:
+            return currentWorldIndex != worldOfLastBoss ? ChangeToWorld(worldOfLastBoss, true)
+                                                        : HandleOpenStageRewards();
+    }
 }

@@ -4,6 +4,7 @@
 
 #include "battle/level/result/LevelCompleteData.h"
 #include "engine/flow/Sequence.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/worlds/PlanetView.h"
@@ -23,13 +24,15 @@ public:
     void CheckHardModePopup();
     void HandleOpenWorldsSelectPopup();
     void HandleOpenStageRewards();
+    void HandleGoal();
 
     void OnStart() override;
     void OnDestroy() override;
 
 private:
     Routine Welcome();
-    Routine ShowLoot();
+    Routine ShowLoot(bool isNewWorld);
+    void SetPlayReady(bool);
     Routine ShowNewWorld();
     Routine ShowUnlockedAbilities();
 
@@ -55,6 +58,10 @@ private:
     Ref<Slider> topStageBar;
     Ref<Text> stageRewardCaption, stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
+    Ref<Image> stageRewardPicture;
+    // What the sign shows beside a stage reward, and beside each of the goals of GoalAfterAllWorlds.
+    std::vector<std::shared_ptr<Icon>> goalPictures;
+    Ref<Button> play;
     Ref<Object> whileWelcoming;  // an object that is active until everything has been shown; tutorials wait for that
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
 
@@ -67,6 +74,7 @@ private:
 public:
     FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
            twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition,
-           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, whileWelcoming)
-    CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards)
+           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, stageRewardPicture,
+           goalPictures, play, whileWelcoming)
+    CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards, HandleGoal)
 };

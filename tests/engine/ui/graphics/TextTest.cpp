@@ -46,6 +46,7 @@ TEST(RichText, BreaksBetweenWordsAndInsideWhenItMust) {
     EXPECT_THAT(broken("", 100), ElementsAre());
     EXPECT_THAT(broken("45000 of 1234567 coins at 0.12345, not 9999 or gems10000", 5000),
                 ElementsAre("45 000 of 1 234 567 coins at 0.12345, not 9999 or gems10000"));
+    EXPECT_EQ(RichText("12345", false).Break(40, 1, 1000)[0].pieces[0].text, "12345") << "a name may be a number";
 }
 
 TEST(Text, AsksForItsRoomAndShrinksToFit) {

@@ -3,6 +3,7 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "engine/ui/Ui.h"
+#include "engine/ui/Visual.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "state/currencies/ResourceSettings.h"
@@ -51,7 +52,7 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
     ASSERT_GT(coins, 0);
     EXPECT_EQ(Says("Coins"), "0") << "they are still in the air";
     EXPECT_EQ(Says("WorldName"), "1. Forest");
-    EXPECT_EQ(Says("TopStage"), "Best stage 10/10");
+    EXPECT_EQ(Says("TopStage"), "All 10 stages won!");
 
     Play("expect text WorldName \"2. Winter\" within 6");
     EXPECT_EQ(Says("Coins"), std::to_string(coins));
@@ -70,13 +71,24 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
         wait 0.4
         tap Enter
         expect text WorldName "1. Forest" within 1
-        expect text TopStage "Best stage 10/10"
+        expect text TopStage "All 10 stages won!"
         wait 1.1
         tap Play
         expect scene world_1 within 2
     )");
     EXPECT_EQ(State().level->last, 0);
     EXPECT_EQ(State().level->last_world, 1);
+}
+
+TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldIsComing) {
+    OpenInWorld(3, 3);
+    WinAndComeHome();
+    Play("wait 0.3\ntap Play\nexpect scene world_4 within 2");
+    OpenInWorld(0, 0);
+    WinAndComeHome();
+    Play("wait 0.3\ntap Play\nwait 1");
+    EXPECT_TRUE(IsOpen("Main"));
+    EXPECT_LT(Named("Play").Find<EffectGroup>()->saturation, 1);
 }
 
 TEST_F(WorldMapTest, TheWinThatOpensTheLastWorldOffersHardModeAlsoWhenThatWorldUnlocksNothing) {

@@ -99,7 +99,7 @@ void StageRewardsPopup::ShowReward() {
     allTaken->SetActive(IsFinish());
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     auto condition = [model] {
-        return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {GoalAfterAllWorlds()})
+        return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {NameOfGoalAfterAllWorlds()})
                           : model->StageRewardViewData().conditionLabelLong;
     };
     rewardView->Show(

@@ -13,6 +13,7 @@ void HeroTabSkillIcon::Build(const AbilityDataItem& item, bool activated) {
     group->opacity = activated ? 1 : 0.4f;
     lockIcon->SetActive(!activated);
     lockIcon->SetLocalScale(glm::vec3(1));
+    if (rank) rank->SetValue(std::to_string(item.rating));
     auto* popover = Owner().Find<PopoverController>();
     if (!popover) return;
     popover->header = GetAbilityTitle(item.abilityName);

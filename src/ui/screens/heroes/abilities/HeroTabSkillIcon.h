@@ -2,6 +2,7 @@
 
 #include "engine/flow/Sequence.h"
 #include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Text.h"
 
 class Ability;
 
@@ -23,10 +24,11 @@ public:
 
 private:
     Ref<Object> lockIcon;
+    Ref<Text> rank;  // beside the lock: the rank that opens it
     Ref<Image> icon, ground;
     AbilityDataItem abilityData;
     Sequence activeSequence;
 
 public:
-    FIELDS(HeroTabSkillIcon, lockIcon, icon, ground, group)
+    FIELDS(HeroTabSkillIcon, lockIcon, rank, icon, ground, group)
 };

@@ -1,8 +1,9 @@
 #include "ui/screens/heroes/list/HeroList.h"
 
+#include <algorithm>
+
 #include "core/Runtime.h"
 #include "settings/schema/GameSettings.h"
-#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
 void HeroList::OnCreate() {
@@ -21,11 +22,9 @@ void HeroList::UpdateView() {
     }
 }
 
-void HeroList::ShowWhoCanJoin() {
-    auto& heroes = Runtime::PlayerSettings();
-    for (auto& name : Runtime::GameSettings().allowedCharacters()) {
-        auto& hero = heroes.GetCharacterProgression(name);
-        if (!hero.isOpen() && hero.CanUpgradeRating() != CanUpgradeRatingResult::NotEnoughParts)
-            return heroes.SetPreviewedCharacter(name);
-    }
+HeroListItem* HeroList::OpenRow(const std::string& hero) {
+    Runtime::PlayerSettings().SetPreviewedCharacter(hero);
+    auto heroes = Runtime::GameSettings().allowedCharacters();
+    auto row = std::size_t(std::ranges::find(heroes, hero) - heroes.begin());
+    return row < std::min(heroes.size(), views.size()) ? views[row].Get() : nullptr;
 }

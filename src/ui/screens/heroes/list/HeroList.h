@@ -8,8 +8,8 @@ public:
     bool initialized = false;
 
     void UpdateView();
-    /// Opens the row of the first locked hero for whom the player has enough parts. A tutorial calls it.
-    void ShowWhoCanJoin();
+    /// Shows the hero above the list, and the buttons of the hero's row. Returns that row, or nullptr.
+    HeroListItem* OpenRow(const std::string& hero);
 
     void OnCreate() override;
     void OnEnable() override;
@@ -20,5 +20,4 @@ private:
 
 public:
     FIELDS(HeroList, backButton, views)
-    CALLS(ShowWhoCanJoin)
 };

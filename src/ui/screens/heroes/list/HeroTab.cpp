@@ -2,9 +2,14 @@
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/flow/SkipFrames.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
+#include "tutorial/TutorialService.h"
+#include "ui/screens/heroes/NewFriend.h"
+#include "ui/widgets/layouts/CanvasPositioningExt.h"
+#include "ui/widgets/layouts/ScrollToCenter.h"
 
 void HeroTab::OnCreate() {
     auto scrollToTop = [this](auto&&...) { ScrollToTop(); };
@@ -25,4 +30,19 @@ void HeroTab::Build() {
 
 void HeroTab::ScrollToTop() {
     TweenBetween(*this, scroll->Normalized().y, 1, 0.3f, [this](float up) { scroll->SetNormalized({0, up}); });
+}
+
+void HeroTab::WelcomeNewFriend() {
+    auto* tutorials = TutorialService::Find();
+    if (!tutorials || !tutorials->anyTutorialPlay()) ShowNewFriend();
+}
+
+/// Waits until Build has closed all rows, and until the layout has placed them.
+Routine HeroTab::OpenRowOfNewFriend() {
+    constexpr float heightOfTabs = 0.1f;  // a part of the screen's height
+    co_await SkipFrames(2);
+    auto hero = NewFriend::Next();
+    auto* row = hero.empty() ? nullptr : heroList->OpenRow(hero);
+    if (row && CanvasPositioningExt::GetRect(Rectangle::On(row->Owner())).at.y < heightOfTabs)
+        ScrollToCenter(*scroll, Rectangle::On(row->Owner()), 0.4f, Ease::InOutCubic);
 }

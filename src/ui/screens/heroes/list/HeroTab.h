@@ -9,12 +9,18 @@
 class HeroTab : public Component {
 public:
     void Build();
+    /// If a hero can join the player, opens that hero's row.
+    void ShowNewFriend() { Run(OpenRowOfNewFriend()); }
+    /// Called when the page is shown. While a tutorial runs, the page stays as it is, since that may point at the
+    /// selected hero.
+    void WelcomeNewFriend();
 
     void OnCreate() override;
     void OnStart() override { Build(); }
 
 private:
     void ScrollToTop();
+    Routine OpenRowOfNewFriend();
 
     Ref<HeroInfo> heroInfo;
     Ref<HeroAbilityInfo> heroAbilityInfo;
@@ -23,4 +29,5 @@ private:
 
 public:
     FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll)
+    CALLS(ShowNewFriend, WelcomeNewFriend)
 };

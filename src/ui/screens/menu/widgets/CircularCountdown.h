@@ -16,6 +16,10 @@ public:
 
     void OnEnable() override;
     void OnDisable() override { EndRoutines(); }
+    /// Shows the right time at once when the player comes back to the game.
+    void OnPause(bool paused) override {
+        if (!paused && IsWorking()) OnEnable();
+    }
 
     FIELDS_WITH_BASE(CircularCountdown, CircularWidget, updateInterval, id)
 

@@ -12,6 +12,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/heroes/PreviewAttributes.h"
+#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -39,9 +40,11 @@ void PartRewardSlide::Build(const IRewardData& data) {
     canRise = playerSettings.Rating() < playerSettings.MaxRating() && held >= playerSettings.MagicPartsToNextRating();
     progressBar->SetMaxValue(playerSettings.MagicPartsToNextRating());
     progressBar->SetCurrentValue(std::max(0, held - value));
-    bool isUnlocked = Runtime::PlayerSettings().IsCharacterOpened(item->HeroName);
-    upgradeAvailableLabel->FindChild("Label")->Find<Text>()->SetTerm(isUnlocked ? "reward.canrise"
-                                                                                : "reward.canunlock");
+    auto& label = *upgradeAvailableLabel->FindChild("Label")->Find<Text>();
+    if (NewFriend::CanJoin(item->HeroName))
+        label.SetValue(NewFriend::Announcement(item->HeroName));
+    else
+        label.SetTerm("reward.canrise");
 }
 
 Sequence PartRewardSlide::AnimateIn() {

@@ -3,7 +3,10 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/flow/Moves.h"
+#include "engine/ui/graphics/Text.h"
+#include "meta/rewards/RewardItems.h"
 #include "sound/SoundsManager.h"
+#include "ui/screens/heroes/NewFriend.h"
 #include "ui/widgets/WidgetMoves.h"
 
 void ResultSlide::Build(const RewardList& data) {
@@ -14,6 +17,17 @@ void ResultSlide::Build(const RewardList& data) {
             items.push_back(preview->Owner().Find<FadeGroup>());
             items.back()->opacity = 0;
         }
+    AnnounceNewFriend(data);
+}
+
+/// Says so if these rewards have completed the tokens of a hero who can now join.
+void ResultSlide::AnnounceNewFriend(const RewardList& data) {
+    for (auto& item : data) {
+        auto* parts = dynamic_cast<const PartRewardData*>(item.get());
+        if (!parts || !NewFriend::CanJoin(parts->HeroName)) continue;
+        newFriend->FindChild("Label")->Find<Text>()->SetValue(NewFriend::Announcement(parts->HeroName));
+        hasNewFriend = true;
+    }
 }
 
 Sequence ResultSlide::AnimateIn() {
@@ -31,4 +45,8 @@ Routine ResultSlide::Reveal() {
         ScaleTo(item->Owner(), 1, 0.3f).From(glm::vec3(0.8f)).Ease(Ease::InBack);
         co_await RealSeconds(0.1);
     }
+    if (!hasNewFriend) co_return;
+    newFriend->SetActive(true);
+    ScaleTo(*newFriend, 1, 0.4f).From(glm::vec3(0)).Ease(Ease::OutBack);
+    Runtime::SoundsManager().UI.PlayLootBoxSound(LootBoxSoundItem::UpgradeAvailable);
 }

@@ -17,13 +17,15 @@ public:
 
 private:
     Routine Reveal();
+    void AnnounceNewFriend(const RewardList&);
 
     std::shared_ptr<RewardPreviews> prefs;
     Ref<FlexibleGridLayoutGroup> gridContainer;
-    Ref<Object> rowContainer;
+    Ref<Object> rowContainer, newFriend;
     std::vector<Ref<FadeGroup>> items;
+    bool hasNewFriend = false;
 
 public:
-    FIELDS(ResultSlide, prefs, gridContainer, rowContainer)
+    FIELDS(ResultSlide, prefs, gridContainer, rowContainer, newFriend)
     CALLS(HandleClick)
 };

@@ -51,7 +51,7 @@ void WorldsSelectionPopup::OnStart() {
     }
     float width = float(ShownWorlds()) * widthOfWorld;
     scroll->content->SetSizeDelta({width + 2 * carouselMargin, 0});
-    comingSoon->FindInChildren<Text>(Object::Look::All)->SetTerm("worldmap.nextworld", {GoalAfterAllWorlds()});
+    comingSoon->FindInChildren<Text>(Object::Look::All)->SetTerm("worldmap.nextworld", {NameOfGoalAfterAllWorlds()});
     comingSoonItem->SetPosition({width + carouselMargin, comingSoonItem->Position().y});
     scroll->Setup();
 }

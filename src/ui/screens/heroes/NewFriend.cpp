@@ -1,0 +1,26 @@
+#include "ui/screens/heroes/NewFriend.h"
+
+#include "core/Runtime.h"
+#include "settings/schema/GameSettings.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+
+bool NewFriend::CanJoin(const std::string& hero) {
+    auto& progression = Runtime::PlayerSettings().GetCharacterProgression(hero);
+    return !progression.isOpen() && progression.CanUpgradeRating() != CanUpgradeRatingResult::NotEnoughParts;
+}
+
+std::string NewFriend::Next() {
+    std::string next;
+    for (auto& hero : Runtime::GameSettings().allowedCharacters()) {
+        if (!CanJoin(hero)) continue;
+        if (Runtime::PlayerSettings().CanUpgrade(hero)) return hero;
+        if (next.empty()) next = hero;
+    }
+    return next;
+}
+
+std::string NewFriend::Announcement(const std::string& hero) {
+    return FillIn(Engine::Terms().Find("heroes.can_join"), {HeroLocalizeFormatter::GetHeroName(hero)});
+}
