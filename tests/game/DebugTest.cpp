@@ -255,6 +255,7 @@ TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedO
     StartOnline(false);
     StartFromPackage();
     Play("expect scene Main within 5\nexpect object DebugHandle\nexpect object DebugFPS within 1");
+    const auto coins = Coins();
     served.Write(node + "/play", "{\"properties\": 7}");
     Play("wait 10.5");
     EXPECT_EQ(Logged("The play record can't be read"), 1);
@@ -263,7 +264,7 @@ TEST_F(DebugTest, OnlyThePrivateRecordGivesAPlayerThePanelAndAPlayRecordIsNotedO
     Play("wait 5.2\nopen test_enemy\nwait 0.3");  // the battle reads this record too
     EXPECT_EQ(Logged("A new play record: Lava, 1 sections, 40 coins, 2 keys"), 1);
     EXPECT_EQ(Engine::Preferences().Text("debug.last.play"), "a7");
-    EXPECT_EQ(Coins(), 0);
+    EXPECT_EQ(Coins(), coins);
 }
 
 TEST_F(DebugTest, TenResetsFromMenuAndBattleLeaveAsMuchAsOne) {
