@@ -148,7 +148,7 @@ TEST_F(DebugTest, ATesterFindsABossMeetsItAloneWithoutAttackingAndIsRevivedEachT
     Play("tap toggleAttack\nwait 0.3");  // turns off the hero's attacks, even after a revive
     for (int life = 0; life < 4; ++life) {
         Map().Player()->Die();
-        Play("expect scene Revive within 6\nwait 0.5\ntap Take\nwait 0.5");
+        Play("expect scene Revive within 6\nwait 1\ntap Take\nwait 0.5");
         ASSERT_FALSE(Map().Player()->isDie);
     }
     EXPECT_EQ(boss->hp.Value(), health);

@@ -52,7 +52,7 @@ TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     for (float price : {0, 30}) {
         Hero().Die();
         // The player still wants to steer the hero, so this tap must not close the popup.
-        Play("expect scene Revive within 6\ntap Anywhere\nwait 0.5");
+        Play("expect scene Revive within 6\ntap Anywhere\nwait 1");
         EXPECT_TRUE(light.IsDark());
         Play("tap Take\nwait 1.5");
         EXPECT_FALSE(light.IsDark());

@@ -155,8 +155,10 @@ TEST_F(ScreensTest, AfterTheLastBossASentenceReplacesThePercentage) {
     EXPECT_EQ(Words("Percent"), "Every world is safe. Now the hard ones!");
 }
 
-TEST_F(ScreensTest, ThePercentageOfBeatenPlayersGrowsWithTheProgress) {
+TEST_F(ScreensTest, ThePercentageTellsHowMuchOfAllWorldsIsDone) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);  // the player has completed the second of four worlds
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 5), 13) << "half of the first of four worlds";
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(2, 1), 27);
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(99, 50), 99);
 }

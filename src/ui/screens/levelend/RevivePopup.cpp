@@ -11,6 +11,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
+#include "engine/ui/controls/Button.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/AdvPlacement.h"
@@ -53,6 +54,10 @@ static void Offer(Object& button, bool isOffered, float delay) {
 }
 
 void RevivePopup::UpdateButtons() {
+    // The player's first revive was free, at the same place. So that a hasty tap doesn't spend gems, the button then
+    // ignores touches for longer; this begins when it appears.
+    gemReviveButton->SetActive(false);
+    gemReviveButton->Find<Button>()->sleep = data.isFreeRevive ? 0.5f : 1;
     Offer(*advReviveButton, data.isAdReviveAllowed && !data.isFreeRevive, 0.3f);
     Offer(*gemReviveButton, data.isGemReviveAllowed, 0.5f);
     if (data.isFreeRevive) {

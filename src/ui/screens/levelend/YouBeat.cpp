@@ -16,7 +16,8 @@ int YouBeatCalculator::CurrentBeatPercent(int chapter, int stage) {
     auto& levels = Runtime::LevelSettingsProvider().Current().Levels();
     bool isKnown = chapter >= 0 && chapter < int(levels.size());
     std::size_t sections = isKnown ? levels[std::size_t(chapter)].sectionMeta.size() : 50;
-    float part = PartOf(chapter, levels.size()) - 0.1f + PartOf(stage, sections) / 10;
+    float level = levels.empty() ? 0.1f : 1 / float(levels.size());
+    float part = PartOf(chapter, levels.size()) - level + PartOf(stage, sections) * level;
     return int(minPercent + (maxPercent - minPercent) * std::clamp(part, 0.f, 1.f));
 }
 

@@ -5,7 +5,8 @@
 #include "ui/widgets/motion/SmoothAppearenceElement.h"
 
 struct YouBeatCalculator {
-    /// A percentage from 1 to 99, which grows with the player's progress.
+    /// How much of all levels the player has done, as a percentage from 1 to 99. `chapter` is the number of the level,
+    /// from 1, and `stage` that of the section.
     static int CurrentBeatPercent(int chapter, int stage);
 };
 
