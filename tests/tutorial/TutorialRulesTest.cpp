@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/triggers/TriggersModule.h"
 #include "online/analytics/StatModule.h"

@@ -211,9 +211,11 @@ void Screen::Compose() {
 
 void Screen::DrawFrame() {
     if (minimised) return;
-    if (window && !std::exchange(shown, true)) ShowWindow();
-    if (window) ExpectFocus();
-    if (window) FitWhenRested();
+    if (window) {
+        if (!std::exchange(shown, true)) ShowWindow();
+        ExpectFocus();
+        FitWhenRested();
+    }
     Compose();
     limitsPictures = true;
     Heap::WarmUp();

@@ -17,15 +17,15 @@ static std::optional<BattleRewardData>& Kept() {
 
 BattleRewardData BattleReward::From(const LevelCompleteData& result, const std::vector<SectionRewardInfo>& sections) {
     auto& modes = Runtime::LevelSettingsProvider();
-    BattleRewardData reward{result.isWin,
-                            result.isNewWorldUnlocked,
-                            modes.IsEventBattle(),
-                            modes.IsHard(),
-                            result.coins,
-                            result.keys,
-                            result.energy,
-                            {},
-                            sections};
+    BattleRewardData reward{.isWin = result.isWin,
+                            .isNewWorldUnlocked = result.isNewWorldUnlocked,
+                            .isEvent = modes.IsEventBattle(),
+                            .hardMode = modes.IsHard(),
+                            .coins = result.coins,
+                            .keys = result.keys,
+                            .energy = result.energy,
+                            .heroParts = {},
+                            .sections = sections};
     for (auto& drop : result.pickedDrop.parts)
         if (auto* parts = dynamic_cast<PartRewardData*>(drop.rewardData.get()))
             reward.heroParts[parts->HeroName] += parts->Value;

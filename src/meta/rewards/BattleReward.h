@@ -15,7 +15,7 @@ BattleRewardData From(const LevelCompleteData&, const std::vector<SectionRewardI
 void Keep(BattleRewardData);
 /// To be called when the player has watched the ad that doubles coins and keys.
 void DoubleKept();
-/// To be called when the hero is revived, so that the battle goes on.
+/// To be called when the hero is revived, since the battle then goes on.
 void ForgetKept();
 
 /// Gives the reward to the player, and forgets the one that was kept.

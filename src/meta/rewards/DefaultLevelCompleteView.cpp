@@ -32,7 +32,6 @@
 #include "settings/flags/ABProviderModule.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/CurrencyModule.h"
-#include "state/currencies/ResourceSettings.h"
 #include "ui/screens/levelend/LevelEndPopup.h"
 #include "ui/screens/menu/MainSceneController.h"
 
@@ -229,6 +228,7 @@ void DefaultLevelCompleteView::ReviveForAd() {
 void DefaultLevelCompleteView::CompleteLevel(const LevelCompleteData& data) {
     open.reset();
     GrantStep step;  // saves at the end of this function, before the menu is loaded
+    // Who gives up gets no keys, so his sections can still give them later.
     BattleReward::Grant(BattleReward::From(data, data.isQuit ? std::vector<SectionRewardInfo>() : cleaned));
     Runtime::OnBattle().LevelCompleteController->FinalLevelComplete(data);
     if (data.isWin) Runtime::LevelSettingsProvider().Current().LevelComplete();

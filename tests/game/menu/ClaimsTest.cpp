@@ -1,3 +1,4 @@
+#include "core/GameSceneManager.h"
 #include "engine/world/Template.h"
 #include "meta/rewards/claims/ClaimingGame.h"
 #include "settings/balance/BalanceData.h"

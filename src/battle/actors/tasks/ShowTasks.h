@@ -3,6 +3,7 @@
 #include "battle/actors/tasks/EnemyTask.h"
 #include "core/events/GameEvent.h"
 #include "engine/sound/SoundEvent.h"
+#include "engine/world/Template.h"
 
 // Tasks that change how an enemy looks, or that raise events and play sounds.
 
