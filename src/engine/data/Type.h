@@ -274,13 +274,16 @@ bool IsEnumerator(E value) {
 #define DESCRIBED_ENUMERATOR(name) {#name, std::int64_t(DescribedEnum::name)},
 
 /// Lists the fields that are read from content and saves, and written to saves. Use it in a public part of the class,
-/// below the fields.
+/// below the fields. The functions of these macros are templates, so that only the sources that use a description
+/// compile it, not all that include the class. A class inside of a function can't have them.
 #define FIELDS(Class, ...) DESCRIBED_RECORD(Class, (Class), __VA_ARGS__)
 /// FIELDS for a class whose base class has FIELDS, too.
 #define FIELDS_WITH_BASE(Class, Base, ...) DESCRIBED_RECORD(Class, (Class, Base), __VA_ARGS__)
 #define DESCRIBED_UNWRAP(...) __VA_ARGS__
 #define DESCRIBED_RECORD(Class, Classes, ...)                                                                    \
     using DescribedSelf = Class;                                                                                 \
+    static constexpr const char* describedName = #Class;                                                         \
+    template <class = void>                                                                                      \
     static ::Type DescribedType() {                                                                              \
         static constexpr ::Field fields[] = {DESCRIBED_EACH(DESCRIBED_FIELD, __VA_ARGS__){nullptr, 0, nullptr}}; \
         return ::described::RecordTypeOf<DESCRIBED_UNWRAP Classes>(#Class, {fields, std::size(fields) - 1});     \
@@ -295,6 +298,7 @@ bool IsEnumerator(E value) {
 /// Lists the methods that scenes and clips may call by their names, for example when a button is tapped. Use it after
 /// FIELDS.
 #define CALLS(...)                                                                             \
+    template <class = void>                                                                    \
     static std::span<const ::Method> DescribedCalls(std::type_identity<DescribedSelf>) {       \
         static constexpr ::Method methods[] = {DESCRIBED_EACH(DESCRIBED_METHOD, __VA_ARGS__)}; \
         return methods;                                                                        \

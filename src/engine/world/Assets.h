@@ -40,7 +40,7 @@ public:
     template <class T>
     std::shared_ptr<T> Load(std::string_view name) {
         auto found = Find<T>(name);
-        if (!found) ThrowMissing(name, TypeOf<T>().name);
+        if (!found) ThrowMissing(name, T::describedName);
         return found;
     }
     /// Returns nullptr if there is no asset of this name. Also finds assets of classes derived from T.
@@ -48,7 +48,7 @@ public:
     std::shared_ptr<T> Find(std::string_view name) {
         for (bool exactly : {true, false})  // prefers the exact type, since a derived type may use the same name
             for (auto [entry, end] = files.equal_range(name); entry != end; ++entry)
-                if (entry->second.type != "" && (entry->second.type == TypeOf<T>().name) == exactly)
+                if (entry->second.type != "" && (entry->second.type == T::describedName) == exactly)
                     if (auto asset = std::dynamic_pointer_cast<T>(Load(entry->first, entry->second))) return asset;
         return nullptr;
     }

@@ -40,5 +40,6 @@ class SceneTemplate : public Template {
 public:
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
     /// The type is called "Scene", so the files are named like "Main.Scene.yaml".
-    static Type DescribedType() { return described::RecordTypeOf<SceneTemplate>("Scene", {}); }
+    static constexpr const char* describedName = "Scene";
+    static Type DescribedType() { return described::RecordTypeOf<SceneTemplate>(describedName, {}); }
 };

@@ -141,13 +141,16 @@ TEST_F(PromisesTest, ATemplateHasItsOwnNameAndCanSwitchAComponentOff) {
     EXPECT_EQ(ball.Find<Rascal>()->in, "red");
 }
 
+namespace other {
+struct Rascal : Component {
+    FIELDS(Rascal)
+};
+}  // namespace other
+
 TEST_F(PromisesTest, ASecondClassOfOneNameIsRefused) {
-    struct Rascal : Component {
-        FIELDS(Rascal)
-    };
     Start();
     auto* first = Engine::Types().FindComponent("Rascal");
-    Engine::Types().Add<Rascal>();
+    Engine::Types().Add<other::Rascal>();
     EXPECT_EQ(Engine::Types().FindComponent("Rascal"), first);
     EXPECT_THAT(test->TakeErrors(), testing::ElementsAre("a second class is called \"Rascal\""));
 }
