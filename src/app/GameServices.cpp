@@ -182,7 +182,7 @@ static void InitRewards(GameServices& all) {
     all.idleRewardsModule =
         std::make_shared<IdleRewardsModule>(state, *all.currencyModule, *all.advModule, *all.giveRewardHelper,
                                             *all.statModule, *all.applicationLifecycle, *all.trustedTimeService);
-    all.luckySpinModule = std::make_shared<LuckySpinModule>(balance, state, *all.giveRewardHelper);
+    all.luckySpinModule = std::make_shared<LuckySpinModule>(balance, *all.giveRewardHelper);
     all.battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     StageRewardModel::Services forStages{state, *all.conditionChecker, *all.giveRewardHelper, *all.statModule};
     all.stageRewardsModule = std::make_shared<StageRewardsModule>(

@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr double battleSeconds = 240, menuSeconds = 90, timeoutSeconds = 400;
+constexpr double battleSeconds = 240, menuSeconds = 90, homeTimeoutSeconds = 400;
 constexpr std::size_t loggedActions = 25;
 
 std::string OpenScenes() {
@@ -100,7 +100,7 @@ private:
     /// Finds the way back to the menu by tapping only; in a battle, also by fighting.
     void GoHome() {
         Note("# goes back to the menu");
-        for (double timeout = script.Played() + timeoutSeconds; !IsAtHome(); LookAround(0.5)) {
+        for (double timeout = script.Played() + homeTimeoutSeconds; !IsAtHome(); LookAround(0.5)) {
             if (script.Played() > timeout) throw Error("there is no way back to the menu");
             if (IsFighting() && OneIn(2))
                 Fight();

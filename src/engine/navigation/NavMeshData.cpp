@@ -44,7 +44,7 @@ static unsigned char RecastArea(int area) {
 }
 
 /// Returns the corners of a shape as seen from above, all at the same height.
-static std::array<glm::vec3, 4> Outline(const Shape& shape, float height) {
+static std::array<glm::vec3, 4> Footprint(const Shape& shape, float height) {
     glm::vec3 right = shape.axes[0] * (shape.half.x + shape.radius);
     glm::vec3 ahead = shape.axes[2] * (shape.half.z + shape.radius);
     std::array corners{-right - ahead, -right + ahead, right + ahead, right - ahead};
@@ -63,7 +63,7 @@ static Owned<rcCompactHeightfield, rcFreeCompactHeightfield> Floors(const std::v
     rcCreateHeightfield(&context, *field, cells.x, cells.z, &low.x, &high.x, cell, cell);
     for (auto& [kind, shape, area] : sources) {
         if (kind != NavSource::Kind::Floor) continue;
-        auto corners = Outline(shape, shape.Around().Max().y);
+        auto corners = Footprint(shape, shape.Around().Max().y);
         rcRasterizeTriangle(&context, &corners[0].x, &corners[1].x, &corners[2].x, RecastArea(area), *field);
         rcRasterizeTriangle(&context, &corners[0].x, &corners[2].x, &corners[3].x, RecastArea(area), *field);
     }
@@ -79,7 +79,7 @@ static void MarkBelow(rcCompactHeightfield& open, const Shape& shape, unsigned c
     glm::vec3 foot(bounds.centre.x, low, bounds.centre.z);
     if (bounds.Min().y >= high) return;
     if (shape.half.x > 0)
-        rcMarkConvexPolyArea(&context, &Outline(shape, 0)[0].x, 4, low, high, area, open);
+        rcMarkConvexPolyArea(&context, &Footprint(shape, 0)[0].x, 4, low, high, area, open);
     else
         rcMarkCylinderArea(&context, &foot.x, bounds.extents.x, high - low, area, open);
 }

@@ -19,11 +19,9 @@
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/ResourcesProvider.h"
 #include "state/currencies/CommonRewardModel.h"
-#include "state/records/PlayerState.h"
 
-LuckySpinModule::LuckySpinModule(const BalanceData& balanceData, const PlayerState& playerState,
-                                 GiveRewardHelper& giveRewardHelper)
-    : balanceData(balanceData), playerState(playerState), giveRewardHelper(giveRewardHelper) {
+LuckySpinModule::LuckySpinModule(const BalanceData& balanceData, GiveRewardHelper& giveRewardHelper)
+    : balanceData(balanceData), giveRewardHelper(giveRewardHelper) {
     Prewarm();
     disposables += AbilityCustomCommandModule::LuckySpinWanted().Subscribe(
         [this](glm::vec3 place) { LuckySpinDrop(AITools::WithinReach(place)); });

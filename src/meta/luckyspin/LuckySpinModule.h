@@ -11,7 +11,6 @@
 struct BalanceData;
 class GiveRewardHelper;
 class LuckySpinWorldModel;
-struct PlayerState;
 
 struct LuckySpinRollData {
     int winnerNumber = 0;  ///< index of the position where the wheel stops
@@ -25,7 +24,7 @@ public:
     using Callback = std::function<void()>;
     static constexpr std::size_t positions = 8;
 
-    LuckySpinModule(const BalanceData&, const PlayerState&, GiveRewardHelper&);
+    LuckySpinModule(const BalanceData&, GiveRewardHelper&);
     ~LuckySpinModule();
 
     void LuckySpinDrop(glm::vec3 position);
@@ -48,7 +47,6 @@ private:
     const std::vector<LuckySpinSequenceElementBalanceData>& Wheel(bool forAdv) const;
 
     const BalanceData& balanceData;
-    const PlayerState& playerState;
     GiveRewardHelper& giveRewardHelper;
     Ref<LuckySpinWorldModel> cachedSpawnedAngel;
     Disposables disposables;

@@ -8,8 +8,8 @@ using testing::HasSubstr;
 
 namespace {
 
-enum class Colour { Red, Green = 5 };
-NAMES(Colour, Red, Green)
+enum class Paint { Red, Green = 5 };
+NAMES(Paint, Red, Green)
 
 struct Piece {
     int count = 3;
@@ -26,10 +26,10 @@ struct Bag {
 struct Chest : Bag {
     std::uint8_t small = 0;
     std::int64_t time = 0;
-    Colour colour = Colour::Red;
+    Paint colour = Paint::Red;
     std::vector<Piece> pieces;
     OrderedMap<int, Piece> byNumber;
-    OrderedMap<Colour, int> byColour;
+    OrderedMap<Paint, int> byColour;
     std::unique_ptr<Piece> spare;
     int opened = 0;
     void Open(int times) { opened += times; }
@@ -90,7 +90,7 @@ TEST(Data, UnknownAndDoubledKeysAreNamedAndOnlyAStrictReadingLeavesThemOut) {
                                              "byNumber[8].Vale: \"Vale\" is neither Key nor Value"};
         if (isStrict) expected.erase(expected.begin() + 3);
         EXPECT_EQ(named, expected);
-        EXPECT_EQ(chest.byColour[Colour::Red], isStrict ? 1 : 2);
+        EXPECT_EQ(chest.byColour[Paint::Red], isStrict ? 1 : 2);
         EXPECT_EQ(chest.byNumber[7].count, isStrict ? 1 : 3);
     }
     int named = 0;
