@@ -282,7 +282,7 @@ bool IsEnumerator(E value) {
 #define DESCRIBED_UNWRAP(...) __VA_ARGS__
 #define DESCRIBED_RECORD(Class, Classes, ...)                                                                    \
     using DescribedSelf = Class;                                                                                 \
-    static constexpr const char* describedName = #Class;                                                         \
+    [[maybe_unused]] static constexpr const char* describedName = #Class;                                        \
     template <class = void>                                                                                      \
     static ::Type DescribedType() {                                                                              \
         static constexpr ::Field fields[] = {DESCRIBED_EACH(DESCRIBED_FIELD, __VA_ARGS__){nullptr, 0, nullptr}}; \
