@@ -97,6 +97,11 @@ void StageRewardsModule::RecalculateIntent() {
     HasReward.SetValue(IsModuleTurnedOn() && std::ranges::any_of(GetStageRewardModels(), &StageRewardModel::CanClaim));
 }
 
+bool StageRewardsModule::HasRewardInOtherMode() const {
+    auto& others = services.playerState.hardMode.active ? stageRewardModels : stageRewardHardModeModels;
+    return IsModuleTurnedOn() && std::ranges::any_of(others, &StageRewardModel::CanClaim);
+}
+
 void StageRewardsModule::OnClaim() {
     RecalculateIntent();
     onClaim.Raise();
