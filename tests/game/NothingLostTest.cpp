@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "abilities/AbilityContextController.h"
+#include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -15,6 +16,7 @@
 #include "core/events/EventService.h"
 #include "debug/PlainPlayer.h"
 #include "engine/base/Random.h"
+#include "engine/physics/Collider.h"
 #include "engine/system/Files.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
@@ -347,11 +349,16 @@ TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
 }
 
 TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevive) {
-    StartFrom(R"("level": {"current": 0})");
     LevelSectionDrop wheel{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}};
-    ContinueWith({{0, {wheel}}}, "wait 0.9");
-    Map().Player()->Die();
-    Play("expect scene Revive within 6\nexpect no scene ChooseAbility\nwait 0.6\ntap Take");
-    Play("expect scene ChooseAbility within 5");
-    EXPECT_TRUE(GameServices::Instance().battleStateSaveModule->HasSave());
+    for (bool isTaken : {false, true}) {
+        SCOPED_TRACE(isTaken ? "the drop flies to him" : "the drop lies there");
+        StartFrom(R"("level": {"current": 0})");
+        ContinueWith({{0, {wheel}}}, "wait 0.9");
+        auto& drop = Engine::Scenes().FindFirst<AbilityDrop>()->Owner();
+        while (isTaken && drop.Find<Collider>()->IsEnabled()) Play("wait 0.05");
+        Map().Player()->Die();
+        Play("expect scene Revive within 6\nexpect no scene ChooseAbility\nwait 0.6\ntap Take");
+        Play("expect scene ChooseAbility within 5");
+        EXPECT_TRUE(GameServices::Instance().battleStateSaveModule->HasSave());
+    }
 }

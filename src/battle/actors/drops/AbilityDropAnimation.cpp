@@ -5,6 +5,8 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
+#include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/tools/AITools.h"
@@ -116,5 +118,7 @@ Routine AbilityDropAnimation::FlyToHero(std::function<void()> onEnd, std::functi
         spawnedAbilitySprite->colour.a = 1 - part;
         if (passed >= visualEnd && onVisualEnd) std::exchange(onVisualEnd, {})();
     }
+    // A hero who has died meanwhile would lose an ability. So that waits until he is revived.
+    while (Owner().Find<AbilityDrop>() && CurrentMap().Player()->isDie) co_await NextFrame();
     onEnd();
 }

@@ -129,7 +129,8 @@ Routine LootReceiveAnimated::AnimateReceiveResources(Resources resources, Ref<Re
     for (auto gain : resources) {
         auto slot = menu ? GetSlotByType(gain.first) : nullptr;
         if (!slot) co_return;
-        int baseValue = ToInt(slot->GetSource()->Value()) - gain.second;
+        // The player may have spent some of it already.
+        int baseValue = std::max(ToInt(slot->GetSource()->Value()) - gain.second, 0);
         co_await AnimateReceive(gain.first, baseValue, gain.second, slot, spawn, container);
         arrival.UnfreezeFirstCounter();
     }

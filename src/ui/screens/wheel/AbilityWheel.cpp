@@ -85,6 +85,7 @@ Routine AbilityWheel::Spin() {
 void AbilityWheel::StopReels() {
     if (!reelsSpin || WatchedWheels() < wheelsToWatch) return;
     EndRoutines();
+    for (auto& group : {wheel, header}) Engine::Tweens().Kill(*group);  // they may still be appearing
     Runtime::SoundsManager().UI.StopAbilityChoiceSpin();
     for (std::size_t i = 0; i < dropAbilities.size(); ++i) {
         auto& reel = *slots[i];

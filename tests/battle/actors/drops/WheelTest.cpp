@@ -56,12 +56,13 @@ TEST_F(WheelTest, StopsTheFightOffersWhatIsAllowedAndGivesOnlyTheFirstChoice) {
 TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
     auto cardsAfterATap = [&] {
         Offer({"Venom", "Frost", "Might"});
-        test.Seconds(0.5);
+        test.Seconds(0.35);
         auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
         Engine::Ui().pointer.Tap(*wheel.Owner().FindDeep("Backdrop"));
         test.Frames(5);
         auto cards = Buttons().size();
         test.Seconds(2.6);
+        EXPECT_EQ(wheel.Owner().FindDeep("Machine")->Find<FadeGroup>()->opacity, 0);
         EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might"));
         wheel.HandleAbilityPress(Make("Heart"));
         test.Seconds(0.8);
