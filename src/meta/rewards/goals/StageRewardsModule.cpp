@@ -98,8 +98,12 @@ void StageRewardsModule::RecalculateIntent() {
 }
 
 bool StageRewardsModule::HasRewardInOtherMode() const {
-    auto& others = services.playerState.hardMode.active ? stageRewardModels : stageRewardHardModeModels;
-    return IsModuleTurnedOn() && std::ranges::any_of(others, &StageRewardModel::CanClaim);
+    auto& saved = *services.playerState.stageRewardsData;
+    bool isHard = services.playerState.hardMode.active;
+    auto& others = isHard ? stageRewardModels : stageRewardHardModeModels;
+    auto& last = isHard ? saved.lastClaimedStage : saved.lastClaimedStageHardMode;
+    return IsModuleTurnedOn() &&
+           std::ranges::any_of(others, [&](auto& reward) { return reward->IsDone() && !reward->IsUpTo(last); });
 }
 
 void StageRewardsModule::OnClaim() {
