@@ -1,3 +1,4 @@
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/ILevelCompleteView.h"
@@ -74,14 +75,30 @@ TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {
     EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collect));
 }
 
-TEST_F(ResultTest, ADefeatNamesANearGoal) {
+TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Runtime::PlayerState().miscData.maxSection = 4;
     ShowResult(false, 0);
-    Play("expect text Goal \"Finn can reach level 2 now!\" within 1");
+    Play(
+        "expect text Goal \"Your best: stage 5 of 10\" within 1\n"
+        "expect text Growth/Label \"Finn can reach level 2 now!\" within 3");
     GameSceneManager::ClosePopupByName("LevelFailed");
     Hero("finn").level.SetValue(Hero("finn").MaxLevel());
+    Runtime::ResourceSettings().MagicParts("finn").SetValue(float(Hero("finn").PartsToNextRating() - 3));
     ShowResult(false, 0);
-    Play("expect text Goal \"Your best: stage 5 of 10\" within 1");
+    Play("expect text Growth/Label \"Tokens to Finn's next rank: 3\" within 3");
+}
+
+TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
+    Runtime::PlayerState().miscData.firstReviveDone = true;
+    Play("meet Yeti\nwait 1");
+    auto& map = *Runtime::OnBattle().LevelController;
+    auto& boss = *map.GetAllSectionData().back().enemies.front();
+    boss.hp.SetValue(boss.hp.InitialValue * 0.34f);
+    map.Player()->Die();
+    Play(
+        "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"
+        "expect text Goal \"The Yeti has 34% health left!\"\n"
+        "tap Growth\nexpect scene Main within 5\nexpect object HeroesPage within 1");
 }
 
 TEST_F(ResultTest, OnlyWhoGetsFartherThanBeforeHasANewBest) {

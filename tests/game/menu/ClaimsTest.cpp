@@ -1,9 +1,11 @@
+#include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "engine/world/Template.h"
 #include "meta/rewards/claims/ClaimingGame.h"
 #include "settings/balance/BalanceData.h"
 #include "support/Reports.h"
 #include "ui/screens/levelend/StageHexa.h"
+#include "ui/screens/menu/MainSceneController.h"
 
 namespace {
 
@@ -128,6 +130,17 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     Play(
         "tap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "
         "1");
+}
+
+TEST_F(Claims, AfterTheLastBossTheMapGoesOnToTheHardWorlds) {
+    Open(R"("miscData": {"maxSection": 39}, "hardMode": {"popupShown": true},
+            "level": {"current": 3, "last": 3, "last_world": 4})");
+    for (int world : {3, 4}) {
+        Engine::Scenes().LoadNow("Main");
+        Engine::Scenes().FindFirst<MainSceneController>()->AfterLevelComplete({.isWin = true, .currentChapter = world});
+        Play("wait 3");
+        EXPECT_EQ(State().hardMode.active, world == 4);
+    }
 }
 
 TEST_F(Claims, LeavingDuringAStageClaimStillOpensItsChestOnce) {

@@ -170,6 +170,15 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
 }
 
+TEST_F(GearTest, TheResultOfWornGearIsWornWithOneTap) {
+    for (int i = 0; i < 3; ++i) Give("LeatherCap", GearQuality::Common);
+    OpenTab();
+    Play(
+        "tap EquipBest\ntap OpenFuse\nwait 0.1\ntap Piece1\ntap Piece2\ntap Piece3\nwait 0.3\ntap Fuse\n"
+        "expect object Wear within 4\ntap Wear\nexpect text FuseTitle \"Choose three of a kind\"");
+    EXPECT_THAT(Owned(), ElementsAre("LeatherCap Great 1 SockLeft"));
+}
+
 TEST_F(GearTest, TheHeroIsTurnedAndFacesThePlayerAgain) {
     OpenTab();
     auto shown = [] { return Named("CharacterPreviewContainer").FindInChildren<Image>()->icon->Name(); };

@@ -96,7 +96,7 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     Coins().SetValue(10'000);
     Tokens("mira").SetValue(100);
     EXPECT_EQ(Badge(), 1);
-    Play("expect text Hero2/RankUp Unlock\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
+    Play("tap Hero2\nexpect text Hero2/RankUp Unlock\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
     Play("wait 0.6\nhold Return 0.1\nwait 0.3\nexpect no object NewRank");
     EXPECT_FALSE(IsRevealing()) << "the first rank brings no ability";
     Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");
@@ -110,7 +110,8 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     EXPECT_EQ(icons[1]->group->opacity, 1);
     EXPECT_EQ(icons[2]->group->opacity, 0.4f);
 
-    Play("tap Hero2/Choose\nexpect object Hero2/Chosen\nexpect text HeroName Mira");
+    Play("tap Hero2/Choose\nexpect object Hero2/Chosen\nexpect text HeroName Mira\nexpect no object ChooseShown");
+    Play("tap Hero1\ntap ChooseShown\nexpect object Hero1/Chosen\ntap Hero2\ntap ChooseShown\nwait 0.1");
     EXPECT_EQ(Runtime::PlayerSettings().PreviewedCharacter(), "");
     EXPECT_TRUE(ring->IsDressed());
     Play("tap WorldTab\nwait 0.3\ntap Play\nexpect object mira within 5");

@@ -197,6 +197,12 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
 }
 
+TEST_F(ShopTest, TheCardOfAnOfferCountsAllItsChests) {
+    ArriveAgain(25);
+    State().shopData->temporaryOffers.erase("offerChests");
+    Play("open Main\nwait 0.1\ntap ShopTab\nwait 0.1\nexpect text offerChests/Count x3");
+}
+
 TEST_F(ShopTest, AnOfferThatALostBattleBroughtStandsInTheMenuAtOnce) {
     ArriveAgain(0);
     EXPECT_FALSE(Named("Offers").FindChild("offerStarterButton"));

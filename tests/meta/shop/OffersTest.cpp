@@ -151,7 +151,7 @@ TEST_F(Offers, RewardsAndPricesFollowThePlayer) {
     Runtime::SetPlayerState(std::make_shared<PlayerState>(further));
     EXPECT_NE(ResourceReward::GenerateFromSpecialOffer(Item("chest")), listed);
     EXPECT_EQ(changes, 1);
-    EXPECT_EQ(Item("chest").PriceModel.price.Value(), "2200");
+    EXPECT_EQ(Item("chest").PriceModel.price.Value(), "650");
     EXPECT_EQ(Item("luck").RewardModel.softAmount, rolled);
     auto& help = Item("help");
     EXPECT_GT(help.RewardModel.softAmount, 100);

@@ -32,9 +32,8 @@ StagePointerData& StageRewardModel::CurrentLastClaimedStage() const {
     return services.playerState.hardMode.active ? saved.lastClaimedStageHardMode : saved.lastClaimedStage;
 }
 
-bool StageRewardModel::IsClaimed() const {
-    auto& last = CurrentLastClaimedStage();
-    return std::pair(last.chapter, last.stage) >=
+bool StageRewardModel::IsUpTo(const StagePointerData& stage) const {
+    return std::pair(stage.chapter, stage.stage) >=
            std::pair(stageRewardBalanceData.targetChapter, stageRewardBalanceData.targetStage);
 }
 

@@ -38,7 +38,8 @@ public:
     const CommonRewardModel commonRewardModel;
 
     bool IsDone() const;
-    bool IsClaimed() const;  ///< also true if the player has claimed a later reward
+    bool IsClaimed() const { return IsUpTo(CurrentLastClaimedStage()); }  ///< also if a later reward was claimed
+    bool IsUpTo(const StagePointerData& stage) const;
     bool CanClaim() const { return !IsClaimed() && IsDone(); }
     ClaimRewardResult ClaimIntent();
     /// The last stage whose reward was claimed, in the current mode: normal or hard.

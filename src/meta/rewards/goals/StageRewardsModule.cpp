@@ -97,6 +97,15 @@ void StageRewardsModule::RecalculateIntent() {
     HasReward.SetValue(IsModuleTurnedOn() && std::ranges::any_of(GetStageRewardModels(), &StageRewardModel::CanClaim));
 }
 
+bool StageRewardsModule::HasRewardInOtherMode() const {
+    auto& saved = *services.playerState.stageRewardsData;
+    bool isHard = services.playerState.hardMode.active;
+    auto& others = isHard ? stageRewardModels : stageRewardHardModeModels;
+    auto& last = isHard ? saved.lastClaimedStage : saved.lastClaimedStageHardMode;
+    return IsModuleTurnedOn() &&
+           std::ranges::any_of(others, [&](auto& reward) { return reward->IsDone() && !reward->IsUpTo(last); });
+}
+
 void StageRewardsModule::OnClaim() {
     RecalculateIntent();
     onClaim.Raise();

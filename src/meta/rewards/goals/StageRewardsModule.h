@@ -27,6 +27,8 @@ public:
     int CurrentFocusedStageRewardIndex() const;  ///< the first one that isn't claimed or, if all are, the last one
     std::shared_ptr<StageRewardModel> CurrentFocusedStageReward() const;
 
+    /// Whether a reward of hard mode waits while the player is in the campaign, or the other way round.
+    bool HasRewardInOtherMode() const;
     /// Updates `HasReward`. During a battle, this waits until it has ended.
     void RecalculateIntent();
     /// Updates the rewards after the saved state was replaced.

@@ -8,6 +8,7 @@
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/levelend/NearGoal.h"
+#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -91,11 +92,18 @@ void LevelFailedPopup::Show(const LevelCompleteData& result, std::function<void(
     auto lost = result;
     lost.isWin = lost.x2Allowed = false;
     goal->SetValue(NearGoal(lost));
+    nextGrowth = FindNextGrowth(lost);
+    growth->Owner().SetActive(nextGrowth.has_value());
+    if (nextGrowth) growth->SetText(nextGrowth->text);
     LevelEndPopup::Show(lost, std::move(callback));
 }
 
 void LevelFailedPopup::Greet() {
     Runtime::SoundsManager().UI.PlayUIElementAppear();
+}
+
+void LevelFailedPopup::HandleGrow() {
+    if (nextGrowth) MainSceneController::OpenNextAt(nextGrowth->tab);
 }
 
 void LevelFailedPopup::SetNewBest(bool state) {

@@ -5,9 +5,11 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
+#include "ui/screens/levelend/NextGrowth.h"
 #include "ui/screens/levelend/PickedItems.h"
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/levelend/YouBeat.h"
+#include "ui/widgets/buttons/ButtonText.h"
 
 /// Shows the end of a battle: how far the player came, how much of all worlds is done, and the rewards. A tap collects
 /// the rewards.
@@ -58,16 +60,22 @@ public:
     FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup, title)
 };
 
-/// The end of a lost battle. It names a goal for the next one, and offers no ad to double the reward.
+/// The end of a lost battle. It names a goal for the next one and leads to what makes the hero stronger; it offers no
+/// ad to double the reward.
 class LevelFailedPopup : public LevelEndPopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void SetNewBest(bool state) override;
+    /// Lets the menu open where the hero gets stronger. The same button also collects the rewards.
+    void HandleGrow();
 
 private:
     void Greet() override;
     Ref<Text> newBest, goal;
+    Ref<ButtonText> growth;
+    std::optional<NextGrowth> nextGrowth;
 
 public:
-    FIELDS_WITH_BASE(LevelFailedPopup, LevelEndPopup, newBest, goal)
+    FIELDS_WITH_BASE(LevelFailedPopup, LevelEndPopup, newBest, goal, growth)
+    CALLS(HandleGrow)
 };

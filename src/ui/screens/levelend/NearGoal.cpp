@@ -1,6 +1,7 @@
 #include "ui/screens/levelend/NearGoal.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/LevelController.h"
@@ -9,10 +10,6 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
-#include "state/currencies/ResourceSettings.h"
-#include "state/heroes/PlayerSettings.h"
-#include "state/heroes/PlayerSettingsSync.h"
-#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 
 constexpr int nearStages = 3;
 
@@ -20,25 +17,21 @@ static std::string Say(std::string_view term, std::initializer_list<std::string>
     return FillIn(Engine::Terms().Find(term), values);
 }
 
-/// How far the boss is who waits in the last section. Empty if there is none.
+/// The health that the boss has left, in percent. The parts of a boss share theirs.
+static int HealthLeft(const Enemy& boss) {
+    return std::clamp(int(std::ceil(100 * boss.hp.Value() / std::max(boss.hp.InitialValue, 1.f))), 1, 100);
+}
+
+/// How far the boss is who waits in the last section, or how much health he has left. Empty if there is none.
 static std::string BossGoal(const std::vector<SectionData>& sections, int stagesAway) {
     if (sections.empty()) return "";
     auto& enemies = sections.back().enemies;
-    auto boss = std::ranges::find_if(enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });
+    auto boss = std::ranges::find_if(enemies, [](auto& enemy) { return enemy && enemy->IsBoss() && !enemy->isDie; });
     if (boss == enemies.end()) return "";
     auto name = Engine::Terms().Find("enemy.name." + (*boss)->BaseName);
     if (name.empty()) return "";
-    if (stagesAway <= 0) return Say("levelend.goal.boss", {name});
+    if (stagesAway <= 0) return Say("levelend.goal.boss", {name, std::to_string(HealthLeft(**boss))});
     return Say(stagesAway == 1 ? "levelend.goal.onestage" : "levelend.goal.stages", {name, std::to_string(stagesAway)});
-}
-
-/// The hero's next level, if the player can pay it with the coins of this battle.
-static std::string LevelGoal(int coinsWon) {
-    auto& name = Runtime::PlayerSettings().Character();
-    auto hero = PlayerSettings::GetCharacterRuntimeSettings(name);
-    float coins = Runtime::ResourceSettings().coins->Value() + float(coinsWon);
-    if (hero.Level() >= hero.MaxLevel() || coins < float(hero.ExpToNextLevel())) return "";
-    return Say("levelend.goal.level", {HeroLocalizeFormatter::GetHeroName(name), std::to_string(hero.Level() + 1)});
 }
 
 /// The best stage of this world so far.
@@ -55,6 +48,5 @@ std::string NearGoal(const LevelCompleteData& data) {
     int stagesAway = map ? map->LastSectionIndex() + 1 - data.stageReached : 0;
     auto boss = map ? BossGoal(map->GetAllSectionData(), stagesAway) : "";
     if (!boss.empty() && stagesAway <= nearStages) return boss;
-    if (auto level = LevelGoal(data.coins); !level.empty()) return level;
     return data.isNewBest && !boss.empty() ? boss : BestGoal(data.currentChapter - 1);
 }

@@ -5,6 +5,7 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/EngineLocal.h"
 #include "engine/flow/SkipFrames.h"
 #include "meta/energy/EnergyRestore.h"
 #include "meta/rewards/BattleReward.h"
@@ -17,7 +18,13 @@
 #include "ui/screens/worlds/WorldsChangeController.h"
 #include "ui/widgets/tabs/ShopTabButtonNotificationController.h"
 
-constexpr int shopTab = 0, framesForShopToStand = 5;
+constexpr int framesForShopToStand = 5;
+
+namespace {
+struct FirstPage {
+    MenuTab tab = MenuTab::World;
+};
+}  // namespace
 
 void MainSceneController::OnCreate() {
     if (auto& modes = Runtime::LevelSettingsProvider(); modes.CurrentGameMode() != GameMode::Testing)
@@ -34,6 +41,11 @@ void MainSceneController::OnStart() {
     shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
+    tabs->SetActiveTab(int(std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World)));
+}
+
+void MainSceneController::OpenNextAt(MenuTab tab) {
+    EngineLocal<FirstPage>().tab = tab;
 }
 
 Routine MainSceneController::HidePlayWithoutLevel() {
@@ -82,7 +94,7 @@ void MainSceneController::CounterClicked(OpenShopOrigin origin, ShopCategory sec
 }
 
 void MainSceneController::OpenShopAtSection(ShopCategory target) {
-    tabs->SetActiveTab(shopTab);
+    tabs->SetActiveTab(int(MenuTab::Shop));
     ScrollShopTo(target);
 }
 
@@ -92,7 +104,7 @@ void MainSceneController::OpenShopAtSectionAfterFrame(ShopCategory target) {
 
 Routine MainSceneController::OpenShopSoon(ShopCategory target) {
     co_await NextFrame();
-    tabs->SetActiveTab(shopTab);
+    tabs->SetActiveTab(int(MenuTab::Shop));
     co_await SkipFrames(framesForShopToStand);
     ScrollShopTo(target);
 }

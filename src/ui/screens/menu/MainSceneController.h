@@ -9,11 +9,16 @@ struct LevelCompleteData;
 enum class OpenShopOrigin;
 enum class ShopCategory;
 
+/// The pages of the menu, in the order of their tabs.
+enum class MenuTab { Shop, World, Heroes, Gear };
+
 /// The menu between the battles. When it opens it publishes MainMenuLoaded, which makes the game save, for example.
 class MainSceneController : public Component {
 public:
     /// Called when the player returns from a battle. The world map then shows its rewards.
     void AfterLevelComplete(const LevelCompleteData&);
+    /// The next time that the menu opens, it shows this page instead of the world map.
+    static void OpenNextAt(MenuTab);
 
     void EnergyCounterClicked();
     void CoinsCounterClicked();

@@ -6,6 +6,7 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "meta/conditions/ConditionChecker.h"
+#include "meta/rewards/goals/StageRewardsModule.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
@@ -34,8 +35,8 @@ void HardModeButton::UpdateView(bool isActive) {
     icon->icon = isActive ? hardIcon : normalIcon;
     icon->SetNativeSize();
     background->borderColour = isActive ? hardBackground : normalBackground;
-    if (destination) destination->SetTerm(isActive ? "hardmode.leave" : "hardmode.enter");
-    if (news) news->SetActive(!isActive && AreHardWorldsNext());
+    if (news)
+        news->SetActive((!isActive && AreHardWorldsNext()) || GameServices::StageRewards().HasRewardInOtherMode());
 }
 
 /// Whether the player has won all worlds of the campaign and hasn't tried a hard one yet.

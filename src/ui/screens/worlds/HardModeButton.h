@@ -12,6 +12,7 @@ class HardModeButton : public Component {
 public:
     /// Whether the player has come far enough for hard mode.
     static bool IsOpened();
+    static bool AreHardWorldsNext();
 
     void HandleChangeMode();
     void UpdateView(bool isActive);
@@ -21,11 +22,9 @@ public:
 
 private:
     void Show();
-    static bool AreHardWorldsNext();
     Routine BlockToggling();
 
     Ref<Text> title;
-    Ref<Text> destination;  // where a tap leads
     Ref<Image> icon, background;
     std::shared_ptr<Icon> normalIcon, hardIcon;
     // The colours of the ring around the button, in the campaign and in hard mode.
@@ -35,7 +34,6 @@ private:
     bool canToggle = true;
 
 public:
-    FIELDS(HardModeButton, title, destination, icon, background, normalIcon, hardIcon, normalBackground, hardBackground,
-           news)
+    FIELDS(HardModeButton, title, icon, background, normalIcon, hardIcon, normalBackground, hardBackground, news)
     CALLS(HandleChangeMode)
 };

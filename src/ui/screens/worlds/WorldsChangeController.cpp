@@ -87,17 +87,31 @@ void WorldsChangeController::FollowReplacedState() {
 }
 
 Routine WorldsChangeController::Welcome() {
-    bool isNewWorld = lastViewedWorldIndex != currentWorldIndex;
-    SetPlayReady(!isNewWorld);
-    if (completeData) co_await ShowLoot(isNewWorld);
+    bool isNewWorld = lastViewedWorldIndex != currentWorldIndex, goesOnHard = !isNewWorld && GoesOnToHardWorlds();
+    SetPlayReady(!isNewWorld && !goesOnHard);
+    if (completeData) co_await ShowLoot(isNewWorld || goesOnHard);
     if (isNewWorld) {
         co_await ShowNewWorld();
         SetPlayReady(true);
         if (completeData && completeData->isNewWorldUnlocked) co_await ShowUnlockedAbilities();
         CheckHardModePopup();
     }
+    if (goesOnHard) {
+        co_await Seconds(pauseBeforeTurn);
+        Owner().Find<HardModeButton>()->HandleChangeMode();
+        co_await RealSeconds(duration);
+        SetPlayReady(true);
+    }
     completeData.reset();
     if (whileWelcoming) whileWelcoming->SetActive(false);
+}
+
+/// Whether the player has just beaten the campaign's last boss. The first hard world then follows, as the next world
+/// does after any other boss.
+bool WorldsChangeController::GoesOnToHardWorlds() const {
+    bool isLastBoss = completeData && completeData->isWin && !IsMapHard() &&
+                      completeData->currentChapter == int(LevelsOnMap().Levels().size());
+    return isLastBoss && HardModeButton::IsOpened() && HardModeButton::AreHardWorldsNext();
 }
 
 /// Play looks dull while it takes no taps.

@@ -32,6 +32,7 @@ public:
 private:
     Routine Welcome();
     Routine ShowLoot(bool isNewWorld);
+    bool GoesOnToHardWorlds() const;
     void SetPlayReady(bool);
     Routine ShowNewWorld();
     Routine ShowUnlockedAbilities();

@@ -81,7 +81,7 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
 }
 
 TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldIsComing) {
-    OpenInWorld(3, 3);
+    OpenInWorld(3, 3, R"(, "hardMode": {"maxSection": 5})");  // else the hard worlds would be coming
     WinAndComeHome();
     Play("wait 0.3\ntap Play\nexpect scene world_4 within 2");
     OpenInWorld(0, 0);
@@ -131,11 +131,15 @@ TEST_F(WorldMapTest, HardModeTakesTheColoursOfTheWorldOnShowAndRestsAfterASwitch
     EXPECT_NEAR(TopOfSky().b, ColourAt(Look(1).lineGradientBackground, 0).b, 0.001);
 }
 
-TEST_F(WorldMapTest, HardWorldsAreNewsWhenAllOthersAreWon) {
+TEST_F(WorldMapTest, HardWorldsAreNewsWhenAllOthersAreWonAndSoAreRewardsLeftBehind) {
     for (int won : {3, 4}) {
         OpenInWorld(3, won, R"(, "hardMode": {"popupShown": true})");
         EXPECT_EQ(Named("ModeNews").IsActive(), won == 4);
     }
+    Play("tap HardMode\nwait 0.1");
+    EXPECT_TRUE(Named("ModeNews").IsActive()) << "stage rewards of the campaign wait";
+    OpenInWorld(3, 4, R"(, "hardMode": {"popupShown": true},
+                         "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
     Play("tap HardMode\nwait 0.1");
     EXPECT_FALSE(Named("ModeNews").IsActive());
 }

@@ -16,6 +16,11 @@ void FuseResultScreen::HandleContainerClick() {
     if (animationComplete) OnEndClick.Raise();
 }
 
+void FuseResultScreen::HandleWear() {
+    if (auto once = std::exchange(onWear, {})) once();
+    HandleContainerClick();
+}
+
 void FuseResultScreen::BuildItems(const std::vector<Ref<GearItem>>& equipGearItems) {
     EquipData::Gears pieces;
     for (std::size_t i = 0; i < slotItems.size(); ++i) {
@@ -87,6 +92,8 @@ void FuseResultScreen::ShowInfo() {
     gearRare->SetValue(NameOf(result->properties.quality));
     gearRare->colour = Runtime::ConstantGameSettings().palette.GetTextColorByRarity(result->properties.quality);
     for (auto& block : {fuseStatPanel, infoBlock, iconsBlock}) block->SetActive(true);
+    wearButton->SetActive(bool(onWear));
+    hint->SetActive(!onWear);
     prefGearItem->Build(items.front()->Model(), GearItemSize::S, false, false, true);
     nextGearItem->Build(result, GearItemSize::S, false, false, true);
 }

@@ -186,6 +186,12 @@ void FuseScreen::ShowResult() {
         screen.Owner().Destroy();
         canFuse = true;
     });
+    auto pieces = Chosen();
+    if (auto worn = std::ranges::find_if(pieces, &EquipGear::IsDressed); worn != pieces.end())
+        screen.OfferToWear([result = finalItem->Model(), slot = (*worn)->properties.gearSlotName] {
+            Runtime::SoundsManager().UI.PlayGearEquip();
+            result->Equip(slot);
+        });
     screen.BuildItems(itemsToFuse);
     screen.Animate();
 }

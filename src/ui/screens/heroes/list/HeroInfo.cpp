@@ -14,11 +14,13 @@
 
 void HeroInfo::OnCreate() {
     upgradeButton->onClick.Subscribe([this] { Upgrade(); });
+    selectButton->onClick.Subscribe([this] { Select(); });
     auto& meta = Runtime::EventService().Meta;
     disposables += meta.HeroRankedUp.Subscribe([this](auto& hero, int rank) { RankedUp(hero, rank); });
     disposables += meta.HeroLeveledUp.Subscribe([this](auto& hero, int level) { LeveledUp(hero, level); });
     disposables += meta.SetHeroPreview.Subscribe([this](auto& hero) { Build(hero); });
     disposables += meta.HeroSetAsSelected.Subscribe([this](auto&, auto& hero) {
+        if (!currentHeroName.empty()) ShowSelectButton();
         if (hero == currentHeroName && IsWorking()) Cheer();
     });
     disposables += Runtime::ResourceSettings().coins->OnUpdate.Subscribe([this] {
@@ -61,7 +63,12 @@ void HeroInfo::Refresh() {
     rankIndicator->SetCurrentRank(Progression().rating.Value());
     ShowLevel();
     ShowUpgradeButton();
+    ShowSelectButton();
     ShowStats();
+}
+
+void HeroInfo::ShowSelectButton() {
+    selectButton->Owner().SetActive(Progression().isOpen() && !Progression().isSelected);
 }
 
 void HeroInfo::ShowLevel() {
@@ -88,6 +95,11 @@ void HeroInfo::ShowUpgradeButton() {
 
 void HeroInfo::ShowStats() {
     HeroPanel::ShowStats(currentHeroName, Progression().CanUpgrade() != CanUpgradeHeroResult::CantCauseRatingCup);
+}
+
+void HeroInfo::Select() {
+    Runtime::PlayerSettings().SetCharacter(currentHeroName);
+    Runtime::PlayerSettings().SetPreviewedCharacter({});
 }
 
 // ---- upgrades

@@ -26,6 +26,8 @@ private:
     void ShowLevel();
     void ShowUpgradeButton();
     void ShowStats();
+    void ShowSelectButton();
+    void Select();
     void Upgrade();
     void LeveledUp(const std::string& hero, int level);
     void RankedUp(const std::string& hero, int rank);
@@ -33,6 +35,7 @@ private:
     Ref<Object> upgradeButtonContainer, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
         levelProgressBarContainer;
     Ref<Button> upgradeButton;
+    Ref<Button> selectButton;  // like that of the hero's row, which may be out of sight
     Ref<ButtonText> priceText;
     Ref<ButtonWarning> priceWarning;
     Ref<LabelText> heroClass;
@@ -47,5 +50,5 @@ private:
 public:
     FIELDS_WITH_BASE(HeroInfo, HeroPanel, upgradeButtonContainer, upgradeButton, priceText, priceWarning, heroClass,
                      heroRarity, rankIndicator, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
-                     levelProgressBar, levelProgressBarContainer, celebration)
+                     selectButton, levelProgressBar, levelProgressBarContainer, celebration)
 };

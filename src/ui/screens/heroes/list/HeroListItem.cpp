@@ -94,8 +94,10 @@ void HeroListItem::ShowRankUpButton() {
 
 // ---- the row's buttons
 
+/// A second tap closes the row, but not that of a hero who can join: it would hide the button for that.
 void HeroListItem::TogglePreview() {
-    Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed ? "" : heroName);
+    bool canJoin = !Progression().isOpen() && Progression().CanUpgradeRating() == RankCheck::Success;
+    Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed && !canJoin ? "" : heroName);
 }
 
 void HeroListItem::Select() {

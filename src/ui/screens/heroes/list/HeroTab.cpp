@@ -1,5 +1,7 @@
 #include "ui/screens/heroes/list/HeroTab.h"
 
+#include <algorithm>
+
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/flow/SkipFrames.h"
@@ -12,7 +14,7 @@
 #include "ui/widgets/layouts/ScrollToCenter.h"
 
 void HeroTab::OnCreate() {
-    auto scrollToTop = [this](auto&&...) { ScrollToTop(); };
+    auto scrollToTop = [this](auto&&...) { ScrollUpTo(1); };
     disposables += Runtime::EventService().Meta.HeroSetAsSelected.Subscribe(scrollToTop);
     disposables += Runtime::EventService().Meta.HeroRankedUp.Subscribe(scrollToTop);
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Build(); });
@@ -28,8 +30,10 @@ void HeroTab::Build() {
     heroList->initialized = true;
 }
 
-void HeroTab::ScrollToTop() {
-    TweenBetween(*this, scroll->Normalized().y, 1, 0.3f, [this](float up) { scroll->SetNormalized({0, up}); });
+void HeroTab::ScrollUpTo(float end) {
+    TweenBetween(*this, scroll->Normalized().y, std::clamp(end, 0.f, 1.f), 0.3f, [this](float up) {
+        scroll->SetNormalized({0, up});
+    });
 }
 
 void HeroTab::WelcomeNewFriend() {
@@ -37,12 +41,16 @@ void HeroTab::WelcomeNewFriend() {
     if (!tutorials || !tutorials->anyTutorialPlay()) ShowNewFriend();
 }
 
-/// Waits until Build has closed all rows, and until the layout has placed them.
+/// Waits until Build has closed all rows, and until the layout has placed them. Then scrolls just so far that the tabs
+/// don't cover the row, since the sheet would also cover the hero above the list.
 Routine HeroTab::OpenRowOfNewFriend() {
-    constexpr float heightOfTabs = 0.1f;  // a part of the screen's height
+    constexpr float heightOfTabs = 0.12f;  // with a gap; a part of the screen's height
     co_await SkipFrames(2);
     auto hero = NewFriend::Next();
     auto* row = hero.empty() ? nullptr : heroList->OpenRow(hero);
-    if (row && CanvasPositioningExt::GetRect(Rectangle::On(row->Owner())).at.y < heightOfTabs)
-        ScrollToCenter(*scroll, Rectangle::On(row->Owner()), 0.4f, Ease::InOutCubic);
+    if (!row) co_return;
+    float covered = heightOfTabs - CanvasPositioningExt::GetRect(Rectangle::On(row->Owner())).at.y;
+    if (covered > 0)
+        ScrollUpTo(scroll->Normalized().y -
+                   NormalizeScrollDistance(*scroll, 1, covered * Rectangle::On(Owner()).Size().y));
 }

@@ -19,7 +19,7 @@ public:
     void OnStart() override { Build(); }
 
 private:
-    void ScrollToTop();
+    void ScrollUpTo(float end);  ///< 1 is the top of the page, 0 its end
     Routine OpenRowOfNewFriend();
 
     Ref<HeroInfo> heroInfo;

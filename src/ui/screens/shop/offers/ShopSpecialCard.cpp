@@ -2,12 +2,15 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "core/time/ClockText.h"
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/layout/Layout.h"
 #include "meta/rewards/ResourceReward.h"
+#include "meta/rewards/RewardItems.h"
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "settings/catalogue/LootBoxView.h"
 #include "ui/screens/rewards/ByRewardType.h"
@@ -36,7 +39,7 @@ void ShopSpecialCard::Show() {
     ShowPreviousPrice();
     for (auto* old : std::vector(cardContainer->Children())) old->Destroy();
     auto& rewards = ResourceReward::GenerateFromSpecialOffer(*config);
-    ShowResources();
+    ShowResources(rewards);
     ShowOtherRewards(rewards);
     ShowHowManyMore(int(rewards.size()) - maxItems);
 }
@@ -57,7 +60,7 @@ void ShopSpecialCard::ShowPreviousPrice() {
     btn->SetPreviousPrice(config->PriceModel.PriceBeforeDiscount);
 }
 
-void ShopSpecialCard::ShowResources() {
+void ShopSpecialCard::ShowResources(const RewardList& rewards) {
     auto add = [this](const Template& pref, ShopItemType type, int amount, std::shared_ptr<Icon> icon = {}) {
         auto& card = *pref.Copy(cardContainer.Get()).Find<ShopCardTiny>();
         card.amount = amount;
@@ -68,8 +71,10 @@ void ShopSpecialCard::ShowResources() {
     if (reward.energyAmount > 0) add(*prefNrgCard, ShopItemType::Energy, reward.energyAmount);
     if (reward.hardAmount > 0) add(*prefGemCard, ShopItemType::Gems, reward.hardAmount);
     if (reward.softAmount > 0) add(*prefCoinCard, ShopItemType::Coins, reward.softAmount);
-    if (auto& boxes = reward.lootboxesModel.lootboxes; !boxes.empty())
-        add(*prefChestCard, ShopItemType::Chest, boxes[0].DisplayedCount, boxes[0].LootBox.view->iconShop128);
+    auto chest = std::ranges::find(rewards, RewardType::Chests, [](auto& one) { return one->Type(); });
+    if (chest == rewards.end()) return;
+    auto& first = dynamic_cast<ChestRewardData&>(**chest);
+    add(*prefChestCard, ShopItemType::Chest, first.count, first.model.view->iconShop128);
 }
 
 void ShopSpecialCard::ShowOtherRewards(const RewardList& rewards) {

@@ -23,7 +23,7 @@ private:
     void Show() override;
     void ShowLooks();
     void ShowPreviousPrice();
-    void ShowResources();
+    void ShowResources(const RewardList&);
     void ShowOtherRewards(const RewardList&);
     void ShowHowManyMore(int count);
     Routine CountDown();

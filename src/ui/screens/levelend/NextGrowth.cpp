@@ -1,0 +1,47 @@
+#include "ui/screens/levelend/NextGrowth.h"
+
+#include "battle/level/result/LevelCompleteData.h"
+#include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/text/Terms.h"
+#include "meta/rewards/RewardItems.h"
+#include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/heroes/PlayerSettingsSync.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+#include "ui/screens/menu/MainSceneController.h"
+
+static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
+    int count = 0;
+    for (auto& drop : data.pickedDrop.parts)
+        if (auto* parts = dynamic_cast<PartRewardData*>(drop.rewardData.get()); parts && parts->HeroName == hero)
+            count += parts->Value;
+    return count;
+}
+
+std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
+    auto say = [](MenuTab tab, std::string_view term, const std::string& name, int number = 0) {
+        return NextGrowth{FillIn(Engine::Terms().Find(term), {name, std::to_string(number)}), tab};
+    };
+    auto& owned = Runtime::ResourceSettings();
+    auto hero = PlayerSettings::GetCharacterRuntimeSettings(Runtime::PlayerSettings().Character());
+    auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
+    int coins = ToInt(owned.coins->Value()) + data.coins;
+    int tokens = ToInt(owned.MagicParts(hero.Name()).Value()) + TokensWon(data, hero.Name());
+
+    bool hasRank = hero.Rating() < hero.MaxRating(), hasLevel = hero.Level() < hero.MaxLevel();
+    int tokensLacking = hasRank ? hero.MagicPartsToNextRating() - tokens : 0;
+    if (hasRank && tokensLacking <= 0 && coins >= hero.ExpToNextRating())
+        return say(MenuTab::Heroes, "levelend.growth.rank", name);
+    if (hasLevel && coins >= hero.ExpToNextLevel())
+        return say(MenuTab::Heroes, "levelend.growth.level", name, hero.Level() + 1);
+    for (auto& gear : Runtime::EquipData().EquippedGear())
+        if (gear->CanUpgrade())
+            return say(MenuTab::Gear, "levelend.growth.gear", Engine::Terms().FindOrSame(gear->gear->nameKey));
+    if (hasLevel) return say(MenuTab::Heroes, "levelend.growth.coins", name, hero.ExpToNextLevel() - coins);
+    if (tokensLacking > 0) return say(MenuTab::Heroes, "levelend.growth.tokens", name, tokensLacking);
+    if (hasRank) return say(MenuTab::Heroes, "levelend.growth.coins", name, hero.ExpToNextRating() - coins);
+    return {};
+}

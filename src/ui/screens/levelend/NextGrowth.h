@@ -1,0 +1,17 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+enum class MenuTab;
+struct LevelCompleteData;
+
+/// The next thing that makes the player's hero stronger, as a sentence, and the menu's tab where he gets it.
+struct NextGrowth {
+    std::string text;
+    MenuTab tab;
+};
+
+/// A rank, a level or an upgrade of worn gear that the player can pay with what this battle gives him. If there is
+/// none, what the hero's next level or rank still lacks. Nothing for a hero who has reached everything.
+std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData&);
