@@ -43,7 +43,7 @@ void BTRageAction::OnStart() {
     Stop();
     Self().DoHello();
     PlaySound(roar, Owner());
-    StartTimer(0.72f);  // until the clip "Roar" brings his fists down
+    StartTimer(strikesAfter);
 }
 
 TaskStatus BTRageAction::OnTick() {
