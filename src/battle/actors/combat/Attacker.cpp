@@ -40,8 +40,8 @@ Attacker::AimedTarget Attacker::FindFullAimObject() const {
     if (candidates.empty()) return {};
     if (candidates.size() == 1) return {candidates[0], false};
     for (auto* fighter : candidates) {
-        auto hit =
-            AITools::FindBetween(Owner().Position(), fighter->Owner().Position(), battleSide->AbilityTargetLayerMask);
+        auto hit = AITools::FindInLineOfFire(Owner().Position(), fighter->Owner().Position(),
+                                             battleSide->AbilityTargetLayerMask);
         if (!hit || hit->object->layer == fighter->Owner().layer) return {fighter, false};
     }
     return {candidates[0], true};
