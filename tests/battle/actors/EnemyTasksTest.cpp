@@ -224,8 +224,10 @@ TEST_F(EnemyTasksTest, ABossAnnouncesTheSecondHalfOfHisFightOnce) {
     test.Seconds(2);
     EXPECT_EQ(view.model, calm);
     boss.hp.SetValue(boss.hp.InitialValue / 2);
+    boss.Owner().SetRotation(FromAngles({0, 0, 0}));
     test.Seconds(3);
     EXPECT_NE(view.model, calm);
+    EXPECT_LT(boss.Owner().Forward().z, -0.9f) << "he roars at the player";
     EXPECT_EQ(shakes, 1);
 }
 
