@@ -10,6 +10,7 @@
 #include "core/Constants.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "core/tools/AITools.h"
 #include "engine/Engine.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -59,7 +60,7 @@ std::optional<Hit> BulletStep::FindAhead(glm::vec3 step) const {
 
 /// Finds an object that touches the shot from the side. Walls are ignored unless the shot flies towards them.
 std::optional<Hit> BulletStep::FindBeside(glm::vec3 middle) const {
-    auto hit = Engine::Physics().SphereCast(middle, 0.2f, {}, 0, layers);
+    auto hit = Engine::Physics().SphereCast(middle, AITools::shotRadius, {}, 0, layers);
     if (!hit || !MayMeet(*hit->object)) return {};
     bool leaves = glm::dot(flight.velocity, hit->normal) >= 0;
     if (leaves && emitter.run.Env->IsObstacle(*hit->object)) return {};

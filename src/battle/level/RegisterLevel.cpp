@@ -13,6 +13,7 @@
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/look/ExitSign.h"
 #include "battle/level/look/SectionShade.h"
+#include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/look/VisibleBehindObstacles.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/BattleFastRender.h"
@@ -63,6 +64,7 @@ void RegisterLevel(Types& types) {
     types.Add<ExitSign>();
     types.Add<DeathDarkness>();
     types.Add<SectionShade>();
+    types.Add<TranslucentBeforeHero>();
     types.Add<VisibleBehindObstacles>();
     types.Add<SectionTemplate>();
     types.Add<SectionTemplateVariant>();

@@ -68,6 +68,24 @@ TEST_F(CombatTest, PowerIsRoundedCriticalAndDeadly) {
     EXPECT_EQ(attacker.CalculatePower(1, AttackType::Default, false, boss).value, 100) << "all that the target has";
 }
 
+TEST_F(CombatTest, AimsAtTheNearestWhomAShotCanReach) {
+    auto& hero = *Place({0, 0, 0}, BattleSide::Player1()).Owner().Find<Attacker>();
+    auto& near = Place({0, 0, 4}, BattleSide::Enemy());
+    auto& level = Object::Make("level").Add<TestLevel>();
+    Runtime::OnBattle().LevelController = &level;
+    level.enemies = {&near};
+    Wall({0.6f, 0.5f, 2}, {1, 1, 1});  // 0.1 beside the way to him: a shot would burst on its edge
+    EXPECT_EQ(hero.FindAimObject(), &near);
+    EXPECT_FALSE(hero.FindFullAimObject().isTempTarget) << "the only one is aimed at wherever he is";
+
+    auto& far = Place({-5, 0, 0}, BattleSide::Enemy());
+    level.enemies.push_back(&far);
+    EXPECT_EQ(hero.FindAimObject(), &far);
+    Wall({-2, 0.5f, 0}, {1, 1, 1});
+    EXPECT_EQ(hero.FindAimObject(), &near);
+    EXPECT_TRUE(hero.FindFullAimObject().isTempTarget);
+}
+
 TEST_F(CombatTest, IsPushedAndComesToRest) {
     auto& dummy = Place({0, 0, 0}, BattleSide::Enemy());
     dummy.Owner().Add<ImpactReceiver>();

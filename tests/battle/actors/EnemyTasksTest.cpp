@@ -224,9 +224,21 @@ TEST_F(EnemyTasksTest, ABossAnnouncesTheSecondHalfOfHisFightOnce) {
     test.Seconds(2);
     EXPECT_EQ(view.model, calm);
     boss.hp.SetValue(boss.hp.InitialValue / 2);
+    boss.Owner().SetRotation(FromAngles({0, 0, 0}));
     test.Seconds(3);
     EXPECT_NE(view.model, calm);
+    EXPECT_LT(boss.Owner().Forward().z, -0.9f) << "he roars at the player";
     EXPECT_EQ(shakes, 1);
+}
+
+TEST_F(EnemyTasksTest, ABossBeforeTheHeroIsTranslucent) {
+    auto& boss = Bring("Yeti", {0, 0, -2}, Think("BDTimerDecision: {duration: 9}"));
+    auto& view = *boss.Owner().FindInChildren<ModelView>();
+    test.Seconds(0.5);
+    EXPECT_LT(view.opacity, 0.6f);
+    boss.Owner().SetPosition({0, 0, 3});
+    test.Seconds(0.5);
+    EXPECT_EQ(view.opacity, 1) << "whoever stands behind the hero hides nothing";
 }
 
 TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {

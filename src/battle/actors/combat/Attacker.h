@@ -38,6 +38,8 @@ public:
     std::vector<Combat*> FindForAimObjects() const;
     /// The nearest opponent in sight or, if all are behind walls, the nearest one.
     AimedTarget FindFullAimObject() const;
+    /// Whether a shot at this opponent meets him or another one, and no wall before.
+    bool CanReach(const Combat&) const;
     Combat* FindAimObject() const { return FindFullAimObject().target.Get(); }
 
     /// The damage of one hit. Chance decides whether the hit is critical, or a "dead shot" that

@@ -146,7 +146,7 @@ void PlayerAttack::OnFrame() {
 
 void PlayerAttack::ChooseTarget() {
     bool stands = allowAttack && movement && movement->Direction() == glm::vec3(0);
-    if (stands && (!canAttack || !Target() || !Target()->CanAim() || toAttack.isTempTarget))
+    if (stands && (!canAttack || !Target() || !Target()->CanAim() || toAttack.isTempTarget || !CanReach(*Target())))
         toAttack = FindFullAimObject();
     canAttack = stands && Target();
 }

@@ -6,6 +6,7 @@
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
 
 static void PlaySound(const SoundEvent& sound, Object& at) {
@@ -41,9 +42,10 @@ void BTRageAction::OnStart() {
     if (!isDue) return;
     look->Begin();
     Stop();
+    TurnTo(Owner(), FromAngles({0, 180, 0}), 0.15f);  // to the player, who might only see his back otherwise
     Self().DoHello();
     PlaySound(roar, Owner());
-    StartTimer(0.72f);  // until the clip "Roar" brings his fists down
+    StartTimer(strikesAfter);
 }
 
 TaskStatus BTRageAction::OnTick() {

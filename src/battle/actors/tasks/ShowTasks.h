@@ -68,11 +68,12 @@ public:
 
 private:
     float maxHPPercent = 50;
+    float strikesAfter = 0.72f;  // seconds; by default, when the clip "Roar" brings his fists down
     SoundEvent roar;
     enum class Stage { Roars, Strikes, Over } stage = Stage::Over;
 
 public:
-    FIELDS(BTRageAction, maxHPPercent, roar)
+    FIELDS(BTRageAction, maxHPPercent, strikesAfter, roar)
 };
 
 /// Sets a trigger of the Animator. A trigger that makes the enemy disappear also publishes the start of a teleport.

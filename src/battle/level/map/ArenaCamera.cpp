@@ -1,7 +1,11 @@
 #include "battle/level/map/ArenaCamera.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/level/map/CurrentMap.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
@@ -34,9 +38,21 @@ static glm::vec3 AlongArc(glm::vec3 from, glm::vec3 to, float part) {
     return glm::mix(glm::length(from), glm::length(to), part) * glm::vec3(0, std::sin(angle), std::cos(angle));
 }
 
+/// Enemies more than two units behind the hero would stand where the thumb steers.
+void ArenaCamera::LookBehind() {
+    if (!Runtime::OnBattle().LevelController) return;
+    float farthest = 0;
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (!enemy->isDie && enemy->Owner().IsActive())
+            farthest = std::max(farthest, follow->Position().z - enemy->Owner().Position().z);
+    const float step = 4 * Engine::Time().Delta();  // slower than the hero, so that the picture never jumps
+    behind += std::clamp(std::clamp(farthest - 2, 0.f, maxBehind) - behind, -step, step);
+}
+
 void ArenaCamera::OnLateFrame() {
     if (!m_BoundingVolume || !follow) return;
-    float aspect = Aspect(), wanted = follow->Position().z - offsetZ / aspect;
+    LookBehind();
+    float aspect = Aspect(), wanted = follow->Position().z - offsetZ / aspect - behind;
     Bounds volume = m_BoundingVolume->Bounds();
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
     // In a short section, `low` may be greater than `high`, which std::clamp() doesn't allow.

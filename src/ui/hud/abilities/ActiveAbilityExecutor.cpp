@@ -8,6 +8,7 @@
 #include "engine/base/Guarded.h"
 #include "engine/base/Letters.h"
 #include "engine/flow/Moves.h"
+#include "engine/flow/Sequence.h"
 #include "engine/system/Preferences.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/LevelProgressView.h"
@@ -46,24 +47,33 @@ void ActiveAbilityExecutor::SetCanvasGroupAlpha(float value) {
 void ActiveAbilityExecutor::Announce(const Ability& ability) {
     auto title = GetAbilityTitle(ability.id);
     if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
+    if (knownAbilityName && !IsNew(ability.id)) return ShowNameOnly(UpperCase(title));
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
-    if (activateAbilityDesc) Explain(ability.id);
+    if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
     EndRoutines();  // ends the previous banner's animation, which would hide this banner too early
     Run(ShowBanner());
 }
 
-/// Shows the description only the first time that an ability appears on this device. Later its name is enough.
-void ActiveAbilityExecutor::Explain(const std::string& ability) {
+/// Whether the ability is announced for the first time on this device. From then on it isn't new.
+bool ActiveAbilityExecutor::IsNew(const std::string& ability) {
     constexpr const char* key = "ExplainedAbilities";
     auto& preferences = Engine::Preferences();
     std::string explained = " ";  // the ids of explained abilities, each between two spaces
     Guarded("what was explained", [&] { explained = preferences.Text(key, explained); });
-    const bool isNew = explained.find(" " + ability + " ") == std::string::npos;
-    activateAbilityDesc->SetValue(isNew ? GetAbilityDescription(ability) : "");
-    activateAbilityDesc->Owner().SetActive(isNew);
-    Rectangle::On(activateAbilityInfoPanel->Owner()).SetLength(1, isNew ? height : heightOfName);
-    if (isNew) Guarded("remembering what was explained", [&] { preferences.Set(key, explained + ability + " "); });
+    if (explained.find(" " + ability + " ") != std::string::npos) return false;
+    Guarded("remembering what was explained", [&] { preferences.Set(key, explained + ability + " "); });
+    return true;
+}
+
+void ActiveAbilityExecutor::ShowNameOnly(const std::string& name) {
+    knownAbilityName->SetValue(name);
+    auto& group = *knownAbilityName->Owner().Find<FadeGroup>();
+    nameShown.Kill();
+    nameShown = Sequence(*this)
+                    .Append(TweenTo(group, group.opacity, 1, 0.15f))
+                    .Wait(1.5f)
+                    .Append(TweenTo(group, group.opacity, 0, 0.3f));
 }
 
 Routine ActiveAbilityExecutor::ShowBanner() {

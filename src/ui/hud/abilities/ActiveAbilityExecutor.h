@@ -8,7 +8,8 @@
 
 class Ability;
 
-/// Lets the hero pick up abilities and use active ones, and shows a banner with the ability's name.
+/// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
+/// it, later only by its name.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -23,7 +24,8 @@ public:
 
 private:
     void Announce(const Ability&);
-    void Explain(const std::string& ability);
+    static bool IsNew(const std::string& ability);
+    void ShowNameOnly(const std::string& name);
     Routine ShowBanner();
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);
@@ -32,9 +34,10 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
-    float height = 0, heightOfName = 0;  // the banner's height with the description, and without it
+    Ref<Text> knownAbilityName;  // on an object with a FadeGroup; without it, each time gets the banner
+    Tween nameShown;
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,
-           activateAbilityDesc, height, heightOfName)
+           activateAbilityDesc, knownAbilityName)
 };

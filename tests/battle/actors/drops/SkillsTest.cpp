@@ -88,22 +88,26 @@ TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsInPlaceOfTheProgress) {
     EXPECT_EQ(Reads(Hud("AbilityName")), "TWIN SHOT");
     EXPECT_EQ(opacities(), std::pair(1.f, 0.f));
 
-    Executor().Pickup(Make("TwinShot"));
+    Executor().Pickup(Make("Might"));
     test.Seconds(1);
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Seconds(1);
     EXPECT_EQ(opacities(), std::pair(0.f, 0.f)) << "nothing covers the boss's entrance";
 }
 
-TEST_F(SkillsTest, TheBannerExplainsAnAbilityTheFirstTimeOnly) {
-    auto explains = [](const char* ability) {
-        Executor().Pickup(Make(ability));
-        return Hud("AbilityWords").IsActive();
-    };
-    EXPECT_TRUE(explains("LuckyMight"));
-    EXPECT_TRUE(explains("Might"));
-    EXPECT_FALSE(explains("LuckyMight"));
-    EXPECT_EQ(Reads(Hud("AbilityName")), "LUCKY MIGHT");
+TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
+    auto opacity = [](const char* name) { return Hud(name).Find<FadeGroup>()->opacity; };
+    Executor().Pickup(Make("LuckyMight"));
+    test.Seconds(7);
+    EXPECT_EQ(opacity("KnownAbility"), 0);
+    Executor().Pickup(Make("LuckyMight"));
+    test.Seconds(1);
+    EXPECT_EQ(Reads(Hud("KnownAbility")), "LUCKY MIGHT");
+    EXPECT_EQ(opacity("KnownAbility"), 1);
+    EXPECT_EQ(opacity("Banner"), 0);
+    EXPECT_EQ(opacity("Track"), 1) << "the progress stays in view";
+    test.Seconds(1.5);
+    EXPECT_EQ(opacity("KnownAbility"), 0);
 }
 
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+/// Makes the ModelView on this object translucent while it covers the hero. So the player sees him, and what comes at
+/// him, even below a boss who has just landed on him.
+class TranslucentBeforeHero : public Component {
+public:
+    void OnLateFrame() override;
+
+private:
+    bool CoversHero() const;
+
+    float opacity = 0.5f;
+    float seconds = 0.15f;  // duration of the change
+
+public:
+    FIELDS(TranslucentBeforeHero, opacity, seconds)
+};

@@ -1,0 +1,33 @@
+#include "battle/level/map/ArenaCamera.h"
+
+#include "battle/actors/EnemyArena.h"
+#include "engine/draw/arena/ArenaView.h"
+
+using ArenaCameraTest = EnemyArena;
+
+TEST_F(ArenaCameraTest, LooksFartherBackWhileEnemiesAreBehindTheHero) {
+    auto& camera = Object::Make("camera");
+    auto& view = camera.Add<ArenaView>();
+    auto& follower = camera.Add<ArenaCamera>();
+    auto& section = Object::Make("section").Add<BoxCollider>();
+    section.SetSize({12, 1, 400});
+    follower.m_BoundingVolume = &section;
+    follower.follow = &hero->Owner();
+    hero->Owner().SetPosition({0, 0, 4});
+    auto height = [&] { return view.ToScreen({0, 0, 4}).y; };
+    test.Seconds(1);
+    const float alone = height();
+
+    auto& enemy = Bring({0, 0, -4}, "BDTimerDecision: {duration: 99}");
+    float fastest = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+        float before = height();
+        test.Frames();
+        fastest = std::max(fastest, height() - before);
+    }
+    EXPECT_GT(height(), alone + 0.1f);
+    EXPECT_LT(fastest, 0.003f) << "of the screen in one frame";
+    enemy.isDie = true;
+    test.Seconds(3);
+    EXPECT_NEAR(height(), alone, 0.01f);
+}
