@@ -33,6 +33,11 @@ protected:
         Engine::Input().Let(key);
         test.Frames();
     }
+    void LetHimAttack() {
+        // PlayerAnimation needs the settings of a hero, which don't exist in these tests.
+        player->Owner().Find<PlayerAnimation>()->SetEnabled(false);
+        player->Attack()->animationLength = 0.4f;
+    }
 
     TestLevel& level = Object::Make("level").Add<TestLevel>();
     Player* player;
@@ -81,9 +86,7 @@ TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondInWhichHeStands) {
 
 TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
-    player->Owner().Find<PlayerAnimation>()->SetEnabled(
-        false);  // this component needs the settings of a hero, which don't exist in this test
-    player->Attack()->animationLength = 0.4f;
+    LetHimAttack();
     int shots = 0, cancelled = 0;
     player->Attack()->onCancelAttack.Subscribe([&] { ++cancelled; });
     bool wasIn = false;
@@ -97,6 +100,32 @@ TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     Steer("Up", 0.3);
     EXPECT_EQ(cancelled, 1);
     EXPECT_FALSE(player->Attack()->canAttack && player->Movement()->Direction() != glm::vec3(0));
+}
+
+TEST_F(PlayerTest, LeavesATargetBehindAWallOnlyForOneWhomHeCanReach) {
+    auto &near = Place({4, 0, 0}, BattleSide::Enemy()), &far = Place({0, 0, 6}, BattleSide::Enemy());
+    level.enemies = {&near, &far};
+    LetHimAttack();
+    int changes = 0;
+    Runtime::EventService().Battle.PlayerTargetChanged.Subscribe([&](auto*) { ++changes; });
+    test.Seconds(0.6);
+    EXPECT_EQ(player->Attack()->Target(), &near);
+
+    auto& wall = Wall({2, 0.5f, 0}, {1, 1, 1});
+    test.Seconds(0.6);
+    EXPECT_EQ(player->Attack()->Target(), &far);
+    EXPECT_GT(player->Owner().Forward().z, 0.99f);
+    auto& other = Wall({0, 0.5f, 3}, {1, 1, 1});
+    test.Seconds(2);
+    EXPECT_EQ(player->Attack()->Target(), &far) << "he can't reach the nearer one either";
+    EXPECT_EQ(changes, 2);
+
+    other.Destroy();
+    for (int frame = 0; frame < 120; ++frame) {
+        wall.SetPosition(frame % 2 ? glm::vec3(2, 0.5f, 0) : glm::vec3(0, 0.5f, 3));
+        test.Frames();
+    }
+    EXPECT_LE(changes, 2 + 5) << "at most one change for each shot";
 }
 
 TEST_F(PlayerTest, PoisonLeavesOneHealthPointAndDeathDisablesTheHero) {

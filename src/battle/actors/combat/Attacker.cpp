@@ -41,13 +41,13 @@ bool Attacker::CanReach(const Combat& fighter) const {
     return !hit || hit->object->layer == fighter.Owner().layer;
 }
 
-Attacker::AimedTarget Attacker::FindFullAimObject() const {
+Attacker::AimedTarget Attacker::FindFullAimObject(Combat* current) const {
     auto candidates = FindForAimObjects();
     if (candidates.empty()) return {};
     if (candidates.size() == 1) return {candidates[0], false};
     for (auto* fighter : candidates)
         if (CanReach(*fighter)) return {fighter, false};
-    return {candidates[0], true};
+    return {std::ranges::count(candidates, current) ? current : candidates[0], true};
 }
 
 bool Attacker::RollDeadShot(AttackType attackType) const {

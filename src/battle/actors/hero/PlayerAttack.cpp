@@ -146,8 +146,8 @@ void PlayerAttack::OnFrame() {
 
 void PlayerAttack::ChooseTarget() {
     bool stands = allowAttack && movement && movement->Direction() == glm::vec3(0);
-    if (stands && (!canAttack || !Target() || !Target()->CanAim() || toAttack.isTempTarget || !CanReach(*Target())))
-        toAttack = FindFullAimObject();
+    if (stands && (!canAttack || !Target() || !Target()->CanAim() || toAttack.isTempTarget))
+        toAttack = FindFullAimObject(canAttack ? Target() : nullptr);
     canAttack = stands && Target();
 }
 
@@ -169,6 +169,8 @@ Routine PlayerAttack::AttackOnce() {
     auto leftOf = [&start](float seconds) { return start + seconds - Engine::Time().Game(); };
     co_await Seconds(early);
 
+    // Only before a shot does the hero leave a target that went behind a wall: in each frame, he might turn to and fro.
+    if (Target() && !CanReach(*Target())) toAttack = FindFullAimObject(Target());
     isInAttackAnimation = true;
     TurnToTarget();
     co_await Seconds(delayBeforeFire);
