@@ -132,6 +132,9 @@ void HitPopupText::Add(Combat& target, Label label) {
     bool toTheRight = ++eventsCountEmitted % 2;
     label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
     if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
+    // A boss is hit so often that the numbers would hide what he is about to do. So they leave his body free.
+    constexpr float besideBoss = 1.7f;
+    if (label.standsAside && target.IsBoss()) label.beside = toTheRight ? besideBoss : -besideBoss;
     labels.push_back(std::move(label));
 }
 
@@ -182,7 +185,7 @@ glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const
     const float risen = Risen(label, Ease::Default);
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
     if (label.isOfHero) offset.y = barTop + label.size * 0.4f + heroRise * risen;
-    return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
+    return view.ToPixels(label.place) + glm::vec2(offset.x + label.beside, -offset.y) * view.PixelsPerUnit();
 }
 
 /// The text springs up to its size, stays to be read while it rises, and shrinks.

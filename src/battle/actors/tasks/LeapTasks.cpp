@@ -106,7 +106,7 @@ float BTJumpRandomAction::Pace() const {
 void BTJumpToTargetAction::OnStart() {
     if (IsUnderWay()) return;
     if (!*target) return StayInPlace(jumpSpeed);
-    glm::vec3 way = (*target)->Position() - Position();
+    glm::vec3 way = (*target)->Position() + glm::vec3(0, 0, behind) - Position();
     float left = glm::length(way) - Agent().stoppingDistance;
     glm::vec3 destination = AITools::GetReachableRandomDirectionPosition(Agent(), way, std::min(minDistance, left),
                                                                          std::min(maxDistance, left), 0);

@@ -67,9 +67,12 @@ public:
 private:
     void OnLanded() const override;
     SharedObject target;
+    /// How far behind the target it aims, as seen on the screen. So a tall enemy lands where its body doesn't cover the
+    /// hero.
+    float behind = 0;
 
 public:
-    FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target)
+    FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target, behind)
 };
 
 /// Teleports the enemy. For half a second after that, nobody can aim at it.
