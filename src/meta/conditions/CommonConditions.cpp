@@ -29,6 +29,7 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
                                         CheckLevelLower,
                                         CheckMaxSectionHigher,
                                         CheckHardModeMaxSectionHigher,
+                                        CheckWorldsWon,
                                         CheckSessionNum,
                                         CheckInGameNow,
                                         CheckFeatureEnabled,
@@ -114,6 +115,9 @@ ConditionResult Checks::CheckMaxSectionHigher(const Condition& asked) {
 }
 ConditionResult Checks::CheckHardModeMaxSectionHigher(const Condition& asked) {
     return IsBelow(asked.hardModeMaxSectionHigher, Runtime::PlayerState().hardMode.maxSection);
+}
+ConditionResult Checks::CheckWorldsWon(const Condition& asked) {
+    return Holds(!asked.worldsWon || Runtime::PlayerState().level->last_world >= *asked.worldsWon);
 }
 ConditionResult Checks::CheckSessionNum(const Condition& asked) {
     return IsBelow(asked.sessionNumHigher, Done().sessionId);

@@ -12,7 +12,7 @@ struct CommonConditions {
 
     // The player's progress
     static Check CheckLevelPassed, CheckCurrentLevel, CheckLevelLower, CheckMaxSectionHigher,
-        CheckHardModeMaxSectionHigher, CheckSessionNum, CheckTutorialDone;
+        CheckHardModeMaxSectionHigher, CheckWorldsWon, CheckSessionNum, CheckTutorialDone;
 
     // The state of the running game
     static Check CheckInGameNow, CheckFeatureEnabled, CheckCurrentSectionNum, CheckSlotEnabled, CheckHasKeysChest,

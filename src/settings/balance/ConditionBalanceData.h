@@ -24,6 +24,7 @@ struct ConditionBalanceData {
     std::string tutorialDone;
     std::optional<bool> isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear;
     std::optional<int> maxSectionHigher, hardModeMaxSectionHigher;
+    std::optional<int> worldsWon;  ///< the least number of worlds won in the campaign
     std::optional<bool> giftExist;
     std::optional<int> keyChestOpenedCount, unlockedHeroesCount, upgradeHeroesCount, winLeaderBoardCount,
         upgradeGearCount, fuseGearCount, killMonstersCount;
@@ -34,7 +35,7 @@ struct ConditionBalanceData {
            uniqueSpecialOfferTargetHero, laggingHero, currentLevel, inGameNow, featureEnabled, slotsEnabled,
            currentSectionNum, uniqueContent, hasNotDressedGear, canUpgradeAnyGear, canFuseAnyGear, hasKeysChest,
            levelLower, tutorialDone, isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear,
-           maxSectionHigher, hardModeMaxSectionHigher, giftExist, keyChestOpenedCount, unlockedHeroesCount,
+           maxSectionHigher, hardModeMaxSectionHigher, worldsWon, giftExist, keyChestOpenedCount, unlockedHeroesCount,
            upgradeHeroesCount, winLeaderBoardCount, upgradeGearCount, fuseGearCount, killMonstersCount,
            joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift)
 };

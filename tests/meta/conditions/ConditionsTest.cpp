@@ -16,6 +16,7 @@ protected:
         state->level->current = 3;
         state->miscData.maxSection = 12;
         state->hardMode.maxSection = 2;
+        state->level->last_world = 2;
         *state->statisticData = {.sessionId = 5, .killedMonstersCount = 40, .startCompanyCount = 2};
         state->heroes.At("archer") = {.level = 5, .rating = 2, .name = "archer"};
         state->heroes.At("mage") = {.level = 4, .rating = 2, .name = "mage"};
@@ -48,6 +49,8 @@ TEST_F(Conditions, AskForTheProgressOfThePlayer) {
         {R"({"maxSectionHigher":12})", false},
         {R"({"hardModeMaxSectionHigher":1})", true},
         {R"({"hardModeMaxSectionHigher":2})", false},
+        {R"({"worldsWon":2})", true},
+        {R"({"worldsWon":3})", false},
         {R"({"sessionNumHigher":4})", true},
         {R"({"sessionNumHigher":5})", false},
         {R"({"inGameNow":false})", true},

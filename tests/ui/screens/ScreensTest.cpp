@@ -8,6 +8,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "meta/energy/EnergyRestore.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/records/PlayerState.h"
 #include "ui/screens/levelend/YouBeat.h"
 
 using testing::ElementsAre;
@@ -155,10 +156,13 @@ TEST_F(ScreensTest, AfterTheLastBossASentenceReplacesThePercentage) {
     EXPECT_EQ(Words("Percent"), "Every world is safe. Now the hard ones!");
 }
 
-TEST_F(ScreensTest, ThePercentageTellsHowMuchOfAllWorldsIsDone) {
+TEST_F(ScreensTest, ThePercentageRisesWithEachNewStageAndNeverFalls) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 5), 13) << "half of the first of four worlds";
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(2, 1), 27);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(99, 50), 99);
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 9), 12) << "the first boss has won";
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 13) << "the hero has won";
+    Runtime::PlayerState().level->last_world = 4;
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 3), 50) << "an old world again";
+    Runtime::LevelSettingsProvider().SetGameMode(GameMode::Hard);
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 1), 51);
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(4, 10), 99);
 }

@@ -70,7 +70,8 @@ void ActiveAbilityExecutor::ShowNameOnly(const std::string& name) {
     knownAbilityName->SetValue(name);
     auto& group = *knownAbilityName->Owner().Find<FadeGroup>();
     nameShown.Kill();
-    nameShown = Sequence(*this)
+    // The sequence belongs to the name, since FadeBanner ends all tweens of this component.
+    nameShown = Sequence(*knownAbilityName)
                     .Append(TweenTo(group, group.opacity, 1, 0.15f))
                     .Wait(1.5f)
                     .Append(TweenTo(group, group.opacity, 0, 0.3f));

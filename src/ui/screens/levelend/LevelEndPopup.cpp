@@ -39,7 +39,7 @@ void LevelEndPopup::ShowYouBeat() {
     else if (Runtime::LevelSettingsProvider().IsEventBattle())
         YouBeat->ShowWords("levelend.run", goOn);
     else
-        YouBeat->Show(data.currentChapter, data.stageReached, goOn);
+        YouBeat->Show(data.currentChapter, data.isWin ? data.stageReached : data.stageReached - 1, goOn);
 }
 
 bool LevelEndPopup::HasWonEveryWorld() const {

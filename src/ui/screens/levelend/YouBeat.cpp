@@ -4,21 +4,34 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
+#include "state/records/PlayerState.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
 constexpr float minPercent = 1, maxPercent = 99;
 
-static float PartOf(int value, std::size_t all) {
-    return all == 0 ? 0 : std::clamp(float(value) / float(all), 0.f, 1.f);
+/// The number of sections in the first `count` levels.
+static int SectionsOf(const LevelSettings& levels, int count) {
+    int sum = 0;
+    for (auto& [first, sections] : levels.SectionCountByLevel())
+        if (count-- > 0) sum += sections;
+    return sum;
 }
 
 int YouBeatCalculator::CurrentBeatPercent(int chapter, int stage) {
-    auto& levels = Runtime::LevelSettingsProvider().Current().Levels();
-    bool isKnown = chapter >= 0 && chapter < int(levels.size());
-    std::size_t sections = isKnown ? levels[std::size_t(chapter)].sectionMeta.size() : 50;
-    float level = levels.empty() ? 0.1f : 1 / float(levels.size());
-    float part = PartOf(chapter, levels.size()) - level + PartOf(stage, sections) * level;
-    return int(minPercent + (maxPercent - minPercent) * std::clamp(part, 0.f, 1.f));
+    auto& modes = Runtime::LevelSettingsProvider();
+    auto& state = Runtime::PlayerState();
+    int won = 0, all = 0;
+    for (auto [mode, worldsWon] :
+         {std::pair{GameMode::Default, state.level->last_world}, std::pair{GameMode::Hard, state.hardMode.maxWorld}}) {
+        auto& levels = modes.Get(mode);
+        int sections = SectionsOf(levels, int(levels.Levels().size()));
+        // The best section is the one that the player has reached, so he has won those before it.
+        int best = std::max(levels.MaxSection(), SectionsOf(levels, worldsWon));
+        if (mode == modes.CurrentGameMode()) best = std::max(best, SectionsOf(levels, chapter - 1) + stage);
+        won += std::clamp(best, 0, sections);
+        all += sections;
+    }
+    return int(minPercent + (maxPercent - minPercent) * float(won) / float(std::max(all, 1)));
 }
 
 void YouBeat::Show(int chapter, int stage, std::function<void()> callback) {

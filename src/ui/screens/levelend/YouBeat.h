@@ -5,15 +5,16 @@
 #include "ui/widgets/motion/SmoothAppearenceElement.h"
 
 struct YouBeatCalculator {
-    /// How much of all levels the player has done, as a percentage from 1 to 99. `chapter` is the number of the level,
-    /// from 1, and `stage` that of the section.
+    /// How many of all sections, those of hard mode included, the player has ever won, as a percentage from 1 to 99. He
+    /// has just won the first `stage` sections of a level of the current mode; `chapter` is its number, from 1.
     static int CurrentBeatPercent(int chapter, int stage);
 };
 
 /// Shows the player's progress through all worlds, as a percentage.
 class YouBeat : public Component {
 public:
-    /// Calls back when the widget has appeared, while its number is still counting up.
+    /// `stage` is the number of sections won. Calls back when the widget has appeared, while its number is still
+    /// counting up.
     void Show(int chapter, int stage, std::function<void()> callback);
     /// Shows a text instead of the percentage.
     void ShowWords(const std::string& term, std::function<void()> callback);

@@ -3,6 +3,7 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "settings/catalogue/WorldFormatter.h"
 #include "settings/catalogue/WorldItemView.h"
 #include "state/records/PlayerState.h"
 
@@ -18,5 +19,5 @@ void LoadingWorld::OnEnable() {
     sky->colorB = ColourAt(colours, 1);
     planet->icon = look->worldImage;
     planet->colour = isHard ? look->hardModeColor : Colour();
-    title->SetTerm(look->nameKey.key);
+    title->SetValue(WorldFormatter::InMode(look->nameKey.key, isHard));
 }

@@ -14,8 +14,10 @@
 
 constexpr float toggleBlockSeconds = 0.8f;
 
+/// Who has begun a hard world keeps hard mode, even if the balance opens it later now.
 bool HardModeButton::IsOpened() {
-    return GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied;
+    return Runtime::PlayerState().hardMode.maxSection > 0 ||
+           GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied;
 }
 
 void HardModeButton::OnStart() {

@@ -87,7 +87,7 @@ void WorldsChangeController::FollowReplacedState() {
 }
 
 Routine WorldsChangeController::Welcome() {
-    bool isNewWorld = lastViewedWorldIndex != currentWorldIndex, goesOnHard = !isNewWorld && GoesOnToHardWorlds();
+    bool isNewWorld = lastViewedWorldIndex != currentWorldIndex, goesOnHard = !isNewWorld && IsFirstHardWorldNext();
     SetPlayReady(!isNewWorld && !goesOnHard);
     if (completeData) co_await ShowLoot(isNewWorld || goesOnHard);
     if (isNewWorld) {
@@ -97,9 +97,7 @@ Routine WorldsChangeController::Welcome() {
         CheckHardModePopup();
     }
     if (goesOnHard) {
-        co_await Seconds(pauseBeforeTurn);
-        Owner().Find<HardModeButton>()->HandleChangeMode();
-        co_await RealSeconds(duration);
+        co_await GoOnToHardWorlds();
         SetPlayReady(true);
     }
     completeData.reset();
@@ -108,10 +106,21 @@ Routine WorldsChangeController::Welcome() {
 
 /// Whether the player has just beaten the campaign's last boss. The first hard world then follows, as the next world
 /// does after any other boss.
-bool WorldsChangeController::GoesOnToHardWorlds() const {
+bool WorldsChangeController::IsFirstHardWorldNext() const {
     bool isLastBoss = completeData && completeData->isWin && !IsMapHard() &&
                       completeData->currentChapter == int(LevelsOnMap().Levels().size());
     return isLastBoss && HardModeButton::IsOpened() && HardModeButton::AreHardWorldsNext();
+}
+
+/// Offers hard mode or, if that was offered before, switches to it. The first hard world then opens like any new world.
+Routine WorldsChangeController::GoOnToHardWorlds() {
+    co_await Seconds(pauseBeforeTurn);
+    if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->HandleChangeMode();
+    CheckHardModePopup();
+    while (Engine::Scenes().IsOpen("HardModeInfo")) co_await NextFrame();
+    if (!IsMapHard()) co_return;
+    co_await RealSeconds(duration);
+    co_await ShowUnlockedAbilities();
 }
 
 /// Play looks dull while it takes no taps.
@@ -227,7 +236,7 @@ void WorldsChangeController::AnimateTitle() {
 }
 
 void WorldsChangeController::UpdateTitle() {
-    worldName->SetValue(WorldFormatter::Numbered(shownWorldIndex + 1, OnShow().nameKey.key));
+    worldName->SetValue(WorldFormatter::Numbered(shownWorldIndex + 1, OnShow().nameKey.key, IsMapHard()));
 }
 
 void WorldsChangeController::UpdateTopStageText() {
@@ -245,6 +254,7 @@ void WorldsChangeController::UpdateTopStageText() {
 
 void WorldsChangeController::ToggleHardMode() {
     UpdateHardModeElements(true);
+    UpdateTitle();
     UpdateTopStageText();
     CheckStageRewards();
 }

@@ -32,7 +32,8 @@ public:
 private:
     Routine Welcome();
     Routine ShowLoot(bool isNewWorld);
-    bool GoesOnToHardWorlds() const;
+    bool IsFirstHardWorldNext() const;
+    Routine GoOnToHardWorlds();
     void SetPlayReady(bool);
     Routine ShowNewWorld();
     Routine ShowUnlockedAbilities();

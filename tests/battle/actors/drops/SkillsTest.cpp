@@ -106,8 +106,9 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     EXPECT_EQ(opacity("KnownAbility"), 1);
     EXPECT_EQ(opacity("Banner"), 0);
     EXPECT_EQ(opacity("Track"), 1) << "the progress stays in view";
+    BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Seconds(1.5);
-    EXPECT_EQ(opacity("KnownAbility"), 0);
+    EXPECT_EQ(opacity("KnownAbility"), 0) << "also when a boss has come meanwhile";
 }
 
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {

@@ -91,24 +91,25 @@ TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldIsCo
     EXPECT_LT(Named("Play").Find<EffectGroup>()->saturation, 1);
 }
 
-TEST_F(WorldMapTest, TheWinThatOpensTheLastWorldOffersHardModeAlsoWhenThatWorldUnlocksNothing) {
-    OpenInWorld(2, 2);
+TEST_F(WorldMapTest, TheWinOverTheLastBossOffersHardModeWhichOpensLikeANewWorld) {
+    OpenInWorld(3, 3);
     State().rateUsData.rateDone = true;  // otherwise, the game would ask for a rating after the second win
     EXPECT_FALSE(Named("HardMode").IsActive());
-    Runtime::ConstantGameSettings().levelUnlockAbilitiesSettings.pop_back();
     WinAndComeHome();
-    Play("expect scene HardModeInfo within 8\nwait 0.4\ntap Switch\nwait 1.2");
+    Play("expect scene HardModeInfo within 8\nwait 0.4\ntap Switch\nexpect object Onward within 3\nwait 1");
+    EXPECT_EQ(Says("NewWorldName"), "1. Hard Forest");
+    Play("tap Onward\nwait 0.6");
     EXPECT_FALSE(The<WorldsChangeController>().completeData);
     EXPECT_TRUE(State().hardMode.popupShown);
     Play(R"(
-        expect text WorldName "1. Forest"
+        expect text WorldName "1. Hard Forest"
         expect text ModeName "Hard"
         tap Play
         expect scene hardmode_1 within 2
     )");
     WinAndComeHome();
     Play(R"(
-        expect text WorldName "2. Winter" within 6
+        expect text WorldName "2. Hard Winter" within 6
         wait 1.5
         tap HardMode
         expect text WorldName "4. Cemetery"
@@ -120,7 +121,7 @@ TEST_F(WorldMapTest, TheWinThatOpensTheLastWorldOffersHardModeAlsoWhenThatWorldU
 }
 
 TEST_F(WorldMapTest, HardModeTakesTheColoursOfTheWorldOnShowAndRestsAfterASwitch) {
-    OpenInWorld(3, 3, R"(, "hardMode": {"currentWorld": 1, "lastViewed": 1, "maxWorld": 1, "popupShown": true})");
+    OpenInWorld(3, 4, R"(, "hardMode": {"currentWorld": 1, "lastViewed": 1, "maxWorld": 1, "popupShown": true})");
     The<WorldsChangeController>().ChangeToWorld(1, true);
     Play("wait 1.1\ntap HardMode\nwait 0.5\ntap HardMode\nwait 0.6");
     EXPECT_TRUE(State().hardMode.active);

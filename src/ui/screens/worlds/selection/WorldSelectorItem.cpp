@@ -17,7 +17,8 @@ int WorldSelectorItem::GetWorldIndex() const {
 void WorldSelectorItem::OnStart() {
     if (!item) return;
     image->icon = item->worldImage;
-    title->SetValue(WorldFormatter::Numbered(GetWorldIndex(), item->nameKey.key));
+    title->SetValue(
+        WorldFormatter::Numbered(GetWorldIndex(), item->nameKey.key, Runtime::PlayerState().hardMode.active));
 }
 
 void WorldSelectorItem::SetOpened(bool isOpened) {
