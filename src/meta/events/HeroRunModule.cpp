@@ -177,8 +177,16 @@ void HeroRunModule::OnStateReplaced() {
     ScheduleRefresh();
 }
 
+/// A section counts as passed when the next one is entered. No section follows a boss, so a won level is counted here.
+void HeroRunModule::CountWonLevels() {
+    auto& levels = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
+    int passed = levels.SectionCountByLevel().at(std::size_t(levels.CurrentLevelIndex())).first;
+    levels.SetMaxSection(std::max(levels.MaxSection(), passed));
+}
+
 void HeroRunModule::OnMenu() {
     if (isRecordStale) FollowRecord();
+    CountWonLevels();  // before the refresh, which may replace the record unless it has a reward for the player
     if (isRefreshPending) ScheduleRefresh();
     for (auto& hero : models) hero->RecalculateHeroAllowed();  // the rent of a hero ends with his battle
 }

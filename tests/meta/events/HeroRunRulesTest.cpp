@@ -198,6 +198,12 @@ TEST_F(HeroRunRules, ARewardIsPaidOnceWhenReachedAndWhollyOrNotAtAll) {
     Play("tap HeroRun\nwait 0.1\nexpect no object Track/Bar");
 }
 
+TEST_F(HeroRunRules, TheBossOfAWonLevelCountsForTheRewards) {
+    OpenAt(saturday, RunWith(R"("eventWorld": 1, "current": 1, "maxSection": 9)"));
+    EXPECT_EQ(Record().maxSection, 10);
+    EXPECT_TRUE(Track().GetIsClaimAllowed(3)) << "the reward for ten stages";
+}
+
 TEST_F(HeroRunRules, TheLevelsAreThoseOfTheEventWorldAndAWinReachesNothing) {
     OpenAt(saturday);
     Settings table;
