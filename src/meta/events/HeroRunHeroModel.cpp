@@ -16,6 +16,7 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
 HeroRunHeroModel::HeroRunHeroModel(const GameSettings& gs, int index, Action reRoll, Action revive, Action rent,
@@ -77,8 +78,14 @@ bool HeroRunHeroModel::IsHeroOpenedByParts() const {
     return !HeroName.Value().empty() && Runtime::ResourceSettings().MagicParts(HeroName.Value()).Value() > 0;
 }
 
+/// Unlocking a hero uses up his parts, so the player may own a hero without having parts of him.
+bool HeroRunHeroModel::IsHeroOfPlayer(const std::string& name) {
+    return Runtime::PlayerSettings().IsCharacterOpened(name) ||
+           Runtime::ResourceSettings().MagicParts(name).Value() > 0;
+}
+
 bool HeroRunHeroModel::CalculateIsAllowed() const {
-    return !HeroName.Value().empty() && (IsHeroOpenedByParts() || MyHeroData().isRented);
+    return !HeroName.Value().empty() && (IsHeroOfPlayer(HeroName.Value()) || MyHeroData().isRented);
 }
 
 void HeroRunHeroModel::RentHeroIntent(Answer callback) {

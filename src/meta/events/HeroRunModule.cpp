@@ -24,7 +24,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 
-constexpr int heroSlots = int(HeroRunModule::heroQualities.size());
+constexpr int heroSlots = int(HeroRunModule::heroQualities.size()), mostDraws = 20;
 
 HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel& commonModel)
     : gs(gs), commonModel(commonModel) {
@@ -73,9 +73,11 @@ void HeroRunModule::Subscribe() {
     disposables += GameServices::Instance().applicationLifecycle->Subscribe([this](bool paused) {
         if (!paused) ScheduleRefresh();
     });
-    disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe([this] {
+    auto checkAllowed = [this](auto&&...) {
         for (auto& hero : models) hero->RecalculateHeroAllowed();
-    });
+    };
+    disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(checkAllowed);
+    disposables += events.Meta.HeroRankedUp.Subscribe(checkAllowed);
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { OnStateReplaced(); });
     disposables += events.Meta.MainMenuLoaded.Subscribe([this] { OnMenu(); });
     disposables += events.Battle.LevelLoaded.Subscribe([this] { beforeBattle.reset(); });
@@ -175,8 +177,16 @@ void HeroRunModule::OnStateReplaced() {
     ScheduleRefresh();
 }
 
+/// A section counts as passed when the next one is entered. No section follows a boss, so a won level is counted here.
+void HeroRunModule::CountWonLevels() {
+    auto& levels = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
+    int passed = levels.SectionCountByLevel().at(std::size_t(levels.CurrentLevelIndex())).first;
+    levels.SetMaxSection(std::max(levels.MaxSection(), passed));
+}
+
 void HeroRunModule::OnMenu() {
     if (isRecordStale) FollowRecord();
+    CountWonLevels();  // before the refresh, which may replace the record unless it has a reward for the player
     if (isRefreshPending) ScheduleRefresh();
     for (auto& hero : models) hero->RecalculateHeroAllowed();  // the rent of a hero ends with his battle
 }
@@ -222,7 +232,6 @@ void HeroRunModule::SetSelectedHeroIndex(int slot) {
 
 /// Draws a hero other than the current one, unless there is only one with this quality.
 std::string HeroRunModule::NextHeroName(const std::string& currentName, int slot) const {
-    constexpr int mostDraws = 20;
     auto candidates = HeroRunBalanceCheck::HeroesOf(gs, heroQualities[std::size_t(slot)]);
     for (int draws = 1;; ++draws) {
         auto& drawn = AnyOf(candidates);
@@ -238,8 +247,13 @@ void HeroRunModule::RollOneInternal(int slot, bool isReRoll) {
     OnRoll.Raise();
 }
 
+/// Draws until the player can use at least one of the three, so that he can begin at once.
 void HeroRunModule::RollAllHeroesInternal() {
-    for (int slot = heroSlots; slot-- > 0;) RollOneInternal(slot, false);
+    auto isOfPlayer = [](auto& hero) { return HeroRunHeroModel::IsHeroOfPlayer(hero.heroName); };
+    for (int draws = 0; draws < mostDraws; ++draws) {
+        for (int slot = heroSlots; slot-- > 0;) RollOneInternal(slot, false);
+        if (std::ranges::any_of(MyData().heroRunHeroDatas, isOfPlayer)) return;
+    }
 }
 
 void HeroRunModule::ReRollAllHeroes() {

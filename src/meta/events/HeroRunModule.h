@@ -87,6 +87,7 @@ private:
     void RepairRecord();
     void FollowRecord();
     void OnStateReplaced();
+    void CountWonLevels();
     void OnMenu();
     void UndoBattleStart();
     EventSpan RestorePeriod() const { return std::chrono::hours(MySettings().HeroRunAttemptsRestoreTime); }

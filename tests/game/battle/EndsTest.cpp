@@ -51,8 +51,8 @@ TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     auto& light = *Engine::Scenes().FindFirst<DeathDarkness>();
     for (float price : {0, 30}) {
         Hero().Die();
-        // The player still wants to steer the hero, so this tap must not close the popup.
-        Play("expect scene Revive within 6\ntap Anywhere\nwait 1");
+        // The player still wants to steer the hero, so these taps must not close the popup.
+        Play("expect scene Revive within 6\ntap Anywhere\nwait 1\ntap Anywhere\nwait 0.5");
         EXPECT_TRUE(light.IsDark());
         Play("tap Take\nwait 1.5");
         EXPECT_FALSE(light.IsDark());

@@ -37,7 +37,9 @@ TEST_F(Claims, ANightAwayIsPaidAndThePremiumByAdAndLaterByGems) {
 
     Runtime::ResourceSettings().gems->SetValue(45);
     Away(0.5);
-    Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap ForGems\nwait 0.1");
+    Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap ForGems\nwait 0.6");
+    EXPECT_EQ(Gems(), 45) << "first the player is asked";
+    Play("tap Confirm\ntap Confirm\nwait 0.1");
     EXPECT_EQ(Coins(), coins + 86);
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(PremiumViews(), 2);

@@ -6,6 +6,7 @@
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/ShopModule.h"
 #include "online/sync/PlayerStateProvider.h"
+#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
 using namespace std::chrono_literals;
@@ -133,6 +134,21 @@ TEST_F(HeroRunRules, EachReRollCostsMoreAndGivesAnotherHeroWhereThereIsOne) {
     EXPECT_THAT(answers, ElementsAre(false, true, false, false));
 }
 
+TEST_F(HeroRunRules, ThePlayersOwnHeroesCanFightAlsoWithoutPartsAndOneOfThemIsDrawn) {
+    for (int event = 0; event < 6; ++event) {
+        OpenAt(saturday + event * week);
+        EXPECT_TRUE(Slot(0).IsHeroAllowed.Value()) << "event " << event;
+    }
+    OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3)"));
+    EXPECT_FALSE(Slot(1).IsHeroAllowed.Value());
+    Runtime::ResourceSettings().coins->SetValue(1000);
+    auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
+    Runtime::ResourceSettings().MagicParts("mira").SetValue(float(mira.PartsToNextRating()));
+    EXPECT_EQ(mira.UpgradeRatingIntent(), CanUpgradeRatingResult::Success);
+    EXPECT_EQ(mira.MagicParts().Value(), 0);
+    EXPECT_TRUE(Slot(1).IsHeroAllowed.Value());
+}
+
 TEST_F(HeroRunRules, AWornOutHeroGetsCheaperAndComesBackAlsoOverARestart) {
     OpenAt(saturday);
     Slot(2).SetDead();
@@ -180,6 +196,12 @@ TEST_F(HeroRunRules, ARewardIsPaidOnceWhenReachedAndWhollyOrNotAtAll) {
     EXPECT_TRUE(Track().NextReward().IsDefault());
     EXPECT_EQ(Track().ClaimNextIntent().FailReason, alreadyClaimed);
     Play("tap HeroRun\nwait 0.1\nexpect no object Track/Bar");
+}
+
+TEST_F(HeroRunRules, TheBossOfAWonLevelCountsForTheRewards) {
+    OpenAt(saturday, RunWith(R"("eventWorld": 1, "current": 1, "maxSection": 9)"));
+    EXPECT_EQ(Record().maxSection, 10);
+    EXPECT_TRUE(Track().GetIsClaimAllowed(3)) << "the reward for ten stages";
 }
 
 TEST_F(HeroRunRules, TheLevelsAreThoseOfTheEventWorldAndAWinReachesNothing) {

@@ -11,6 +11,7 @@
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/claims/timed/IdleController.h"
 #include "ui/screens/popups/Refusal.h"
+#include "ui/screens/shop/dialogs/ConfirmPurchasePopup.h"
 #include "ui/widgets/WidgetMoves.h"
 
 void IdlePremiumPopup::OnStart() {
@@ -30,10 +31,13 @@ void IdlePremiumPopup::OnStart() {
     SetTexts();
 }
 
-void IdlePremiumPopup::SetTexts() {
+static std::string WhatItGives() {
     double minutes = std::chrono::duration<double, std::ratio<60>>(GameServices::IdleRewards().PremiumDelay()).count();
-    premiumTime->SetValue("+ " +
-                          FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)}));
+    return "+ " + FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)});
+}
+
+void IdlePremiumPopup::SetTexts() {
+    premiumTime->SetValue(WhatItGives());
     gemPrice->SetText(std::to_string(GameServices::IdleRewards().PremiumGemsPrice()));
 }
 
@@ -86,6 +90,13 @@ void IdlePremiumPopup::CallControllerNextFrame(void (IdleController::*what)()) {
 }
 
 void IdlePremiumPopup::HandlePurchase() {
+    ConfirmPurchasePopup::Ask({"Sack", WhatItGives(), GameServices::IdleRewards().PremiumGemsPrice()},
+                              [self = Ref<IdlePremiumPopup>(this)] {
+                                  if (self) self->Purchase();
+                              });
+}
+
+void IdlePremiumPopup::Purchase() {
     CallControllerNextFrame(&IdleController::OnStartPurchase);
     GameServices::IdleRewards().PurchaseIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
         if (!self) return;

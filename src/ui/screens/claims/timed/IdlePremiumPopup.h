@@ -25,6 +25,7 @@ public:
     Ref<Button> backButton;
 
 private:
+    void Purchase();
     void CheckStub();
     void SetTexts();
     void AdvButtonSetInteractable(bool);

@@ -7,7 +7,9 @@
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "meta/events/GameEventsModule.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/popups/Refusal.h"
+#include "ui/screens/shop/dialogs/ConfirmPurchasePopup.h"
 
 void HeroRunHeroesController::OnCreate() {
     disposables += rerollAllButton->onClick.Subscribe([this] { ReRollAll(); });
@@ -49,7 +51,12 @@ void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroMo
     };
     auto rented = [cheer](bool isDone) { isDone ? cheer(true) : ShowRefusal(Engine::Terms().Find("herorun.noad")); };
     disposables += view.OnSelect.Subscribe([](int slot) { GameServices::HeroRun().SetSelectedHeroIndex(slot); });
-    disposables += view.OnRevive.Subscribe([&model, cheer](int) { model.PurchaseReviveIntent(cheer); });
+    disposables += view.OnRevive.Subscribe([&model, cheer](int) {
+        auto words =
+            FillIn(Engine::Terms().Find("herorun.wake"), {HeroLocalizeFormatter::GetHeroName(model.HeroName.Value())});
+        ConfirmPurchasePopup::Ask({"Health", words, model.RevivePrice()},
+                                  [&model, cheer] { model.PurchaseReviveIntent(cheer); });
+    });
     disposables += view.OnRent.Subscribe([&model, rented](int) { model.RentHeroIntent(rented); });
     disposables += view.OnReroll.Subscribe([cheer](HeroRunHeroModel& hero) {
         GameSceneManager::OpenConfirmRerollPopup(hero.HeroName.Value(), hero.CurrentReRollPrice(),

@@ -1,9 +1,15 @@
 #include "ui/screens/shop/dialogs/ConfirmPurchasePopup.h"
 
 #include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "core/variables/FloatVariable.h"
+#include "engine/Engine.h"
 #include "meta/shop/items/ShopItemModelBase.h"
+#include "state/currencies/ResourceSettings.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/screens/shop/cards/PriceTag.h"
+#include "ui/widgets/buttons/ButtonWarning.h"
 
 void GameSceneManager::OpenConfirmPurchasePopup(ShopItem item, Callback purchaseCallback) {
     OpenPopup<ConfirmPurchasePopup>("ConfirmPurchase", [&](auto& popup) {
@@ -13,9 +19,32 @@ void GameSceneManager::OpenConfirmPurchasePopup(ShopItem item, Callback purchase
     });
 }
 
+void ConfirmPurchasePopup::Ask(const Offer& offer, std::function<void()> purchase) {
+    OpenPopup<ConfirmPurchasePopup>("ConfirmPurchase", [&](auto& popup) {
+        popup.Build(offer);
+        popup.AnimateOpen();
+        popup.purchaseCallback = [&popup, purchase = std::move(purchase)] {
+            if (popup.Owner().template Find<Popup>()->IsClosing()) return;  // a second tap would pay again
+            popup.HandleClose(0);
+            purchase();
+        };
+    });
+}
+
 void ConfirmPurchasePopup::OnCreate() {
     ShopDialog::OnCreate();
     button->onClick.Subscribe([this] { Purchase(); });
+}
+
+void ConfirmPurchasePopup::Build(const Offer& offer) {
+    sign->icon = Engine::Assets().Find<Icon>(offer.icon);
+    sign->Owner().SetActive(true);
+    subtitle->Owner().SetActive(false);
+    description->SetValue(offer.words);
+    buttonPrice->SetPrice(std::to_string(offer.gems));
+    buttonPrice->SetCurrency(Currency::Hard);
+    buttonPrice->Owner().Find<ButtonWarning>()->SetIsWarning(Runtime::ResourceSettings().gems->Value() <
+                                                             float(offer.gems));
 }
 
 void ConfirmPurchasePopup::Build(const ShopItem& item) {
