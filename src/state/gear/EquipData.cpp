@@ -1,6 +1,7 @@
 #include "state/gear/EquipData.h"
 
 #include <algorithm>
+#include <functional>
 #include <set>
 #include <tuple>
 
@@ -9,6 +10,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/Fusing.h"
 #include "state/heroes/PlayerSettings.h"
+#include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
 
 EquipData::EquipData() {
@@ -99,9 +101,21 @@ static EquipData::Gears Sorted(EquipData::Gears gears, Keys keys) {
     return gears;
 }
 
+static EquipData::Gears SortedByRarityAndLevel(EquipData::Gears gears) {
+    return Sorted(std::move(gears),
+                  [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
+}
+
 void EquipData::TransferBestGearToHero() {
     auto& hero = Runtime::PlayerSettings().Character();
-    auto all = GetGearSortedByRarityAndLevel();
+    PlayerSettingsSync stats(hero);
+    auto all = Gear();
+    // Of two pieces that are equal in rarity and level, the hero wears the one that makes him stronger.
+    std::ranges::stable_sort(all, std::greater{}, [&](auto& gear) {
+        return (stats.Health() + float(stats.GetAddStatsValue({gear}).hp)) *
+               float(stats.GetDetailStats(false, {gear}).attackRating);
+    });
+    all = SortedByRarityAndLevel(std::move(all));
     std::set<GearSlotName> given;
     for (auto& gear : all) {
         auto& slots = GearSlot::GetGearSlotNamesByGearType(gear->gear->type);
@@ -135,8 +149,7 @@ EquipData::Gears EquipData::GetGearSortedByType() {
 }
 
 EquipData::Gears EquipData::GetGearSortedByRarityAndLevel() {
-    return Sorted(Gear(),
-                  [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
+    return SortedByRarityAndLevel(Gear());
 }
 
 std::vector<std::string>& EquipData::SeenGearNames() {

@@ -132,6 +132,15 @@ TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
     EXPECT_EQ(piece.Owner().FindDeep("Level")->Find<Text>()->FontSize(), 28);
 }
 
+TEST_F(GearTest, OfEquallyRarePiecesTheOneWithMoreHealthIsBest) {
+    auto feather = Give("FeatherHat"), cap = Give("LeatherCap");
+    Give("QuickSocks", GearQuality::Great);
+    OpenTab();
+    Play("tap EquipBest");
+    EXPECT_FALSE(Runtime::EquipData().FindGear(feather->id)->IsDressed());
+    EXPECT_TRUE(Runtime::EquipData().FindGear(cap->id)->IsDressed());
+}
+
 TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Give("SunMedallion", GearQuality::Epic);
     Give("IronRing", GearQuality::Rare), Give("IronRing", GearQuality::Rare);
