@@ -247,7 +247,8 @@ TEST_F(Sync, OfTwoThatUploadAtOnceOneFollowsTheOther) {
     phone.Save();
     engine.Seconds(1);
     EXPECT_EQ(DataReader::Serialize(phone.state.resources), DataReader::Serialize(tablet.state.resources));
-    EXPECT_EQ(phone.takenOver + tablet.takenOver, 3) << "the first look, the one that was late, and its stamp";
+    // The first look of each, and the one that was late. If that was the tablet, the phone also takes over its stamp.
+    EXPECT_THAT(phone.takenOver + tablet.takenOver, testing::AnyOf(3, 4));
 }
 
 TEST_F(Sync, AGameStartedWithoutTheServerDoesNotSync) {

@@ -51,18 +51,20 @@ static Upload LastUpload() try {
 
 /// Whether another device has written the copy after this device's last upload: its stamp isn't that of the upload, and
 /// is later than that of the copy which the upload replaced. Comparing it with the stamp of `state` isn't enough, since
-/// the other device's clock may be behind.
-static bool IsUnseen(const PlayerState& copy, const PlayerState& state) {
+/// the other device's clock may be behind. If the server refused that upload, the copy is another device's even with the
+/// same stamp: both have uploaded in the same millisecond.
+static bool IsUnseen(const PlayerState& copy, const PlayerState& state, bool wasRefused) {
     auto last = LastUpload();
     auto stamp = copy.miscData.stateTimeStamp;
-    return last.stamp == state.miscData.stateTimeStamp && stamp != last.stamp && stamp > last.replaced;
+    bool isOwn = stamp == last.stamp && !wasRefused;
+    return last.stamp == state.miscData.stateTimeStamp && !isOwn && stamp > last.replaced;
 }
 
 /// If the user has changed, the copy always counts as newer. The time stamps of different users can't be compared, and
 /// the device still has the state of the old user.
-static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& state) {
+static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& state, bool wasRefused = false) {
     if (!copy) return false;
-    return FirebaseAccount::HasStateOfAnotherUser() || IsUnseen(*copy, state) ||
+    return FirebaseAccount::HasStateOfAnotherUser() || IsUnseen(*copy, state, wasRefused) ||
            SyncStateHelper::Estimate(state, copy) == SyncStateHelper::EstimateResult::RemoteNewer;
 }
 
@@ -99,7 +101,7 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
     for (int tries = 0; tries < 5; ++tries) {
         auto copy = co_await ReadCopy(node);
         Value changes = Value::Map();
-        if (IsNewer(copy.state, state))
+        if (IsNewer(copy.state, state, tries > 0))
             takeOver(*copy.state);
         else
             changes = SyncDataMerger::Diff(state, copy.state ? &*copy.state : nullptr);
