@@ -51,8 +51,8 @@ static Upload LastUpload() try {
 
 /// Whether another device has written the copy after this device's last upload: its stamp isn't that of the upload, and
 /// is later than that of the copy which the upload replaced. Comparing it with the stamp of `state` isn't enough, since
-/// the other device's clock may be behind. If the server refused that upload, the copy is another device's even with the
-/// same stamp: both have uploaded in the same millisecond.
+/// the other device's clock may be behind. If the server refused that upload, the copy is another device's even with
+/// the same stamp: both have uploaded in the same millisecond.
 static bool IsUnseen(const PlayerState& copy, const PlayerState& state, bool wasRefused) {
     auto last = LastUpload();
     auto stamp = copy.miscData.stateTimeStamp;

@@ -36,7 +36,7 @@ public:
         Ref<Object> target{};  ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
-        float beside = 0;  ///< how far to the side of its fighter the text begins
+        float beside = 0;    ///< how far to the side of its fighter the text begins
         float pivot = 0.5f;  ///< the part of the text's width that lies left of its position
         float lift = 0;      ///< how far newer texts have pushed this one up
     };
