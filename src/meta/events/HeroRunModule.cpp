@@ -180,8 +180,7 @@ void HeroRunModule::OnStateReplaced() {
 /// A section counts as passed when the next one is entered. No section follows a boss, so a won level is counted here.
 void HeroRunModule::CountWonLevels() {
     auto& levels = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
-    int passed = levels.SectionCountByLevel().at(std::size_t(levels.CurrentLevelIndex())).first;
-    levels.SetMaxSection(std::max(levels.MaxSection(), passed));
+    levels.IncreaseMaxSection(levels.CurrentLevelIndex());
 }
 
 void HeroRunModule::OnMenu() {

@@ -10,7 +10,7 @@
 constexpr float minPercent = 1, maxPercent = 99;
 
 /// The number of sections in the first `count` levels.
-static int SectionsOf(const LevelSettings& levels, int count) {
+static int SectionsOfFirst(const LevelSettings& levels, int count) {
     int sum = 0;
     for (auto& [first, sections] : levels.SectionCountByLevel())
         if (count-- > 0) sum += sections;
@@ -24,10 +24,10 @@ int YouBeatCalculator::CurrentBeatPercent(int chapter, int stage) {
     for (auto [mode, worldsWon] :
          {std::pair{GameMode::Default, state.level->last_world}, std::pair{GameMode::Hard, state.hardMode.maxWorld}}) {
         auto& levels = modes.Get(mode);
-        int sections = SectionsOf(levels, int(levels.Levels().size()));
+        int sections = SectionsOfFirst(levels, int(levels.Levels().size()));
         // The best section is the one that the player has reached, so he has won those before it.
-        int best = std::max(levels.MaxSection(), SectionsOf(levels, worldsWon));
-        if (mode == modes.CurrentGameMode()) best = std::max(best, SectionsOf(levels, chapter - 1) + stage);
+        int best = std::max(levels.MaxSection(), SectionsOfFirst(levels, worldsWon));
+        if (mode == modes.CurrentGameMode()) best = std::max(best, SectionsOfFirst(levels, chapter - 1) + stage);
         won += std::clamp(best, 0, sections);
         all += sections;
     }
