@@ -16,7 +16,7 @@ using RankCheck = CanUpgradeRatingResult;
 
 void HeroListItem::OnCreate() {
     previewButton->onClick.Subscribe([this] { TogglePreview(); });
-    selectButton->onClick.Subscribe([this] { Select(); });
+    selectButton->onClick.Subscribe([this] { Select(heroName); });
     rankUpButton->onClick.Subscribe([this] { RankUp(); });
 }
 
@@ -100,8 +100,8 @@ void HeroListItem::TogglePreview() {
     Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed && !canJoin ? "" : heroName);
 }
 
-void HeroListItem::Select() {
-    Runtime::PlayerSettings().SetCharacter(heroName);
+void HeroListItem::Select(const std::string& hero) {
+    Runtime::PlayerSettings().SetCharacter(hero);
     Runtime::PlayerSettings().SetPreviewedCharacter({});
 }
 
