@@ -344,7 +344,25 @@ TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
             Map().Player()->Die();
         battle.AbilityContextController->EndAllAbilitiesNow();  // some end after his death
         Play(isGivenUp ? "expect scene Main within 5" : "expect scene Revive within 6");
-        EXPECT_FALSE(saved.HasSave()) << (isGivenUp ? "given up" : "dead");
+        SavedAtClosing();
+        Start();
+        Play("expect scene Main within 5\nwait 1");
+        EXPECT_FALSE(Engine::Scenes().Find("ContinueGame")) << (isGivenUp ? "given up" : "dead");
+    }
+}
+
+TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {
+    AddFightCommands();
+    for (bool isRevived : {false, true}) {
+        SCOPED_TRACE(isRevived ? "after the revive" : "after the death");
+        StartFrom(R"("level": {"current": 0})");
+        ContinueWith({}, "wait 1");
+        for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
+        Map().Player()->Die();
+        if (isRevived) Play("expect scene Revive within 6\nwait 0.6\ntap Take\nwait 0.5");
+        SavedAtClosing();
+        Start();
+        Play("expect scene ContinueGame within 5");
     }
 }
 
