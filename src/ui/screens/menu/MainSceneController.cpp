@@ -41,7 +41,7 @@ void MainSceneController::OnStart() {
     shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
-    tabs->SetActiveTab(int(std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World)));
+    OpenTab(std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World));
 }
 
 void MainSceneController::OpenNextAt(MenuTab tab) {
@@ -94,7 +94,7 @@ void MainSceneController::CounterClicked(OpenShopOrigin origin, ShopCategory sec
 }
 
 void MainSceneController::OpenShopAtSection(ShopCategory target) {
-    tabs->SetActiveTab(int(MenuTab::Shop));
+    OpenTab(MenuTab::Shop);
     ScrollShopTo(target);
 }
 
@@ -104,7 +104,7 @@ void MainSceneController::OpenShopAtSectionAfterFrame(ShopCategory target) {
 
 Routine MainSceneController::OpenShopSoon(ShopCategory target) {
     co_await NextFrame();
-    tabs->SetActiveTab(int(MenuTab::Shop));
+    OpenTab(MenuTab::Shop);
     co_await SkipFrames(framesForShopToStand);
     ScrollShopTo(target);
 }

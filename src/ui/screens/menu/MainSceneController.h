@@ -19,6 +19,7 @@ public:
     void AfterLevelComplete(const LevelCompleteData&);
     /// The next time that the menu opens, it shows this page instead of the world map.
     static void OpenNextAt(MenuTab);
+    void OpenTab(MenuTab tab) { tabs->SetActiveTab(int(tab)); }
 
     void EnergyCounterClicked();
     void CoinsCounterClicked();
