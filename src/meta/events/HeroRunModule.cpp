@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/Constants.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/GrantStep.h"
@@ -17,6 +18,7 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "engine/text/Terms.h"
+#include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/HeroRunBalanceCheck.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -35,9 +37,6 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
-    // No rewards have been loaded yet, so IsFresh() finds none that are unclaimed. At the start of the game, a new
-    // event thus replaces the last one's record even if its rewards weren't claimed.
-    if (commonModel.IsActive() && !IsFresh()) BeginRecord();
     CreateHeroModels();
     Subscribe();
     FollowRecord();
@@ -99,15 +98,31 @@ void HeroRunModule::RefreshEvent() {
     isRefreshPending = Runtime::LevelSettingsProvider().IsEventBattle();
     if (isRefreshPending) return;
     if (commonModel.IsActive() && !IsFresh()) {
+        GrantStep step;
+        GrantUnclaimedRewards();
         BeginRecord();
         FollowRecord();
     }
     CheckActive();  // last, because its subscribers need the new record
+    ShowRewardsGranted();
+}
+
+/// Called before a new event replaces the record, so that the player keeps what he earned in the last one.
+void HeroRunModule::GrantUnclaimedRewards() {
+    for (auto& reward : RewardsModule->Rewards())
+        if (reward.CanClaim() && reward.ClaimIntent().Success) isGrantUnreported = true;
+}
+
+/// Tells the player that he got the unclaimed rewards of the last event. Only in the menu, not during a fight.
+void HeroRunModule::ShowRewardsGranted() {
+    if (!isGrantUnreported || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
+    isGrantUnreported = false;
+    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("herorun.granted"), 6);
 }
 
 bool HeroRunModule::IsFresh() const {
-    auto start = std::int64_t(TimeUtils::GetStampFromTime(EventStartTime()));
-    return (commonModel.IsActive() && MyData().currentEventStartStamp == start) || HasUnclaimedReward();
+    return commonModel.IsActive() &&
+           MyData().currentEventStartStamp == std::int64_t(TimeUtils::GetStampFromTime(EventStartTime()));
 }
 
 void HeroRunModule::BeginRecord() {
@@ -185,8 +200,9 @@ void HeroRunModule::CountWonLevels() {
 
 void HeroRunModule::OnMenu() {
     if (isRecordStale) FollowRecord();
-    CountWonLevels();  // before the refresh, which may replace the record unless it has a reward for the player
+    CountWonLevels();  // before the refresh, which may grant the rewards and replace the record
     if (isRefreshPending) ScheduleRefresh();
+    ShowRewardsGranted();
     for (auto& hero : models) hero->RecalculateHeroAllowed();  // the rent of a hero ends with his battle
 }
 
