@@ -37,6 +37,10 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
+    // If the battle was over, the menu grants its reward instead.
+    bool isOver = Runtime::PlayerState().gameData.unclaimedReward.has_value();
+    if (auto& battle = MyData().heroRunBattleStateData; battle && battle->levelIndex > 0 && !isOver)
+        news = "herorun.closed";
     CreateHeroModels();
     Subscribe();
     FollowRecord();
@@ -104,20 +108,19 @@ void HeroRunModule::RefreshEvent() {
         FollowRecord();
     }
     CheckActive();  // last, because its subscribers need the new record
-    ShowRewardsGranted();
+    ShowNews();
 }
 
 /// Called before a new event replaces the record, so that the player keeps what he earned in the last one.
 void HeroRunModule::GrantUnclaimedRewards() {
     for (auto& reward : RewardsModule->Rewards())
-        if (reward.CanClaim() && reward.ClaimIntent().Success) isGrantUnreported = true;
+        if (reward.CanClaim() && reward.ClaimIntent().Success) news = "herorun.granted";
 }
 
-/// Tells the player that he got the unclaimed rewards of the last event. Only in the menu, not during a fight.
-void HeroRunModule::ShowRewardsGranted() {
-    if (!isGrantUnreported || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
-    isGrantUnreported = false;
-    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("herorun.granted"), 6);
+/// Only in the menu, not during a fight.
+void HeroRunModule::ShowNews() {
+    if (!news || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
+    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find(std::exchange(news, nullptr)), 6);
 }
 
 bool HeroRunModule::IsFresh() const {
@@ -201,8 +204,9 @@ void HeroRunModule::CountWonLevels() {
 void HeroRunModule::OnMenu() {
     if (isRecordStale) FollowRecord();
     CountWonLevels();  // before the refresh, which may grant the rewards and replace the record
+    if (auto& battle = MyData().heroRunBattleStateData) battle->levelIndex = 0;
     if (isRefreshPending) ScheduleRefresh();
-    ShowRewardsGranted();
+    ShowNews();
     for (auto& hero : models) hero->RecalculateHeroAllowed();  // the rent of a hero ends with his battle
 }
 
@@ -306,9 +310,11 @@ GoBattleResult HeroRunModule::GoBattle() {
     beforeBattle = MyData();
     SpentEnergy();
     MyData().canReRoll = false;
+    auto& levels = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
+    MyData().heroRunBattleStateData.emplace().levelIndex = levels.CurrentLevelIndex() + 1;
     models[std::size_t(SelectedHeroIndex())]->OnGoBattle();
     OnGameStart.Raise();
-    Runtime::LevelSettingsProvider().Get(GameMode::HeroRun).PlayWorld();
+    levels.PlayWorld();
     return GoBattleError::None;
 }
 
@@ -318,6 +324,7 @@ void HeroRunModule::UndoBattleStart() {
     auto slot = std::size_t(before.heroSelectedIndex);
     models[slot]->UndoBattleStart(before.heroRunHeroDatas[slot]);
     MyData().canReRoll = before.canReRoll;
+    MyData().heroRunBattleStateData = before.heroRunBattleStateData;
     MyData().lastAddEnergyTime = before.lastAddEnergyTime;
     EnergyCount.SetValue(before.energyCount);
     ScheduleCheckEnergy();

@@ -85,7 +85,7 @@ private:
     void CreateHeroModels();
     void Subscribe();
     void GrantUnclaimedRewards();
-    void ShowRewardsGranted();
+    void ShowNews();
     void BeginRecord();
     void RepairRecord();
     void FollowRecord();
@@ -107,6 +107,6 @@ private:
     std::optional<HeroRunData> beforeBattle;  // the record before the battle, until its map has been built
     // Updates that wait for the end of an event battle.
     bool isRecordStale = false, isRefreshPending = false;
-    bool isGrantUnreported = false;  // whether rewards were granted that the player hasn't been told of
+    const char* news = nullptr;  // the term of a message that the player hasn't seen yet
     Disposables scheduledRefreshes, scheduledCheckEnergy, disposables;
 };

@@ -161,7 +161,7 @@ TEST_F(HeroRunPlayed, AnEventBattleIsNeverSavedAndLeavesASavedOneAlone) {
     FightInto(1);
     Play("leave");
     OpenAt(saturday + 5 * hour);
-    Play("wait 0.5\nexpect no scene ContinueGame");
+    Play("expect scene GlobalMessage\nwait 0.5\nexpect no scene ContinueGame");
     EXPECT_EQ(Record().maxSection, 1);
 
     for (int level : {1, 2}) {  // the saved battle has the same level number as the event's battle, or another one
