@@ -42,7 +42,7 @@ void HeroTab::WelcomeNewFriend() {
 }
 
 /// Waits until Build has closed all rows, and until the layout has placed them. Then scrolls just so far that the tabs
-/// don't cover the row, since the sheet would also cover the hero above the list.
+/// don't cover the row: farther down, the list would slide over the picture of the hero above it.
 Routine HeroTab::OpenRowOfNewFriend() {
     constexpr float heightOfTabs = 0.12f;  // with a gap; a part of the screen's height
     co_await SkipFrames(2);
