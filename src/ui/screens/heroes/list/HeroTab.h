@@ -20,14 +20,16 @@ public:
 
 private:
     void ScrollUpTo(float end);  ///< 1 is the top of the page, 0 its end
+    void MakeRoomFor(const std::string& hero);
     Routine OpenRowOfNewFriend();
 
     Ref<HeroInfo> heroInfo;
     Ref<HeroAbilityInfo> heroAbilityInfo;
     Ref<HeroList> heroList;
     Ref<ScrollView> scroll;
+    Ref<Rectangle> tabs;  // the menu's, which cover the foot of the page
 
 public:
-    FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll)
+    FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll, tabs)
     CALLS(ShowNewFriend, WelcomeNewFriend)
 };
