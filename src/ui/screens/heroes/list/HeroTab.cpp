@@ -38,7 +38,7 @@ void HeroTab::ScrollUpTo(float end) {
 
 void HeroTab::WelcomeNewFriend() {
     auto* tutorials = TutorialService::Find();
-    if (!tutorials || !tutorials->anyTutorialPlay()) ShowNewFriend();
+    if (!tutorials || !(tutorials->anyTutorialPlay() || tutorials->interruptTutorials())) ShowNewFriend();
 }
 
 /// The sheet slides over the buttons of the hero above the list. So the page scrolls back to its top when a row is

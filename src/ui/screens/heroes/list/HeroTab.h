@@ -11,8 +11,8 @@ public:
     void Build();
     /// If a hero can join the player, opens that hero's row.
     void ShowNewFriend() { Run(OpenRowOfNewFriend()); }
-    /// Called when the page is shown. While a tutorial runs, the page stays as it is, since that may point at the
-    /// selected hero.
+    /// Called when the page is shown. While a tutorial runs or all are paused, the page stays as it is: the player may
+    /// be here for the selected hero.
     void WelcomeNewFriend();
 
     void OnCreate() override;
