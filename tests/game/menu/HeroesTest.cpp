@@ -103,10 +103,12 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     Play("expect scene GlobalMessage within 1");
     EXPECT_FALSE(Hero("mira").isOpen());
 
-    Coins().SetValue(10'000);
+    Coins().SetValue(0);
     Tokens("mira").SetValue(100);
+    Play("tap Hero2\nexpect text Hero2/RankUp Unlock");
+    Coins().SetValue(10'000);
     EXPECT_EQ(Badge(), 1);
-    Play("tap Hero2\nexpect text Hero2/RankUp Unlock\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
+    Play("tap Hero2\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
     Play("wait 0.6\nhold Return 0.1\nwait 0.3\nexpect no object NewRank");
     EXPECT_FALSE(IsRevealing()) << "the first rank brings no ability";
     Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");

@@ -105,11 +105,13 @@ Routine WorldsChangeController::Welcome() {
 }
 
 /// Whether the player has just beaten the campaign's last boss. The first hard world then follows, as the next world
-/// does after any other boss.
+/// does after any other boss. If the game was closed before he took his reward, the number of the level isn't known any
+/// more. So whoever was never offered hard mode is offered it after any win.
 bool WorldsChangeController::IsFirstHardWorldNext() const {
-    bool isLastBoss = completeData && completeData->isWin && !IsMapHard() &&
-                      completeData->currentChapter == int(LevelsOnMap().Levels().size());
-    return isLastBoss && HardModeButton::IsOpened() && HardModeButton::AreHardWorldsNext();
+    if (!completeData || !completeData->isWin || IsMapHard()) return false;
+    bool isLastBoss = completeData->currentChapter == int(LevelsOnMap().Levels().size());
+    return (isLastBoss || !Runtime::PlayerState().hardMode.popupShown) && HardModeButton::IsOpened() &&
+           HardModeButton::AreHardWorldsNext();
 }
 
 /// Offers hard mode or, if that was offered before, switches to it. The first hard world then opens like any new world.
