@@ -271,10 +271,23 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
         hats{1, LevelSectionDropType::Receipt, OnLastEnemy, "", "Hat", {2, 2}};
     auto held = [] { return GameServices::Instance().sessionAbilityManager->Abilities().size(); };
     auto choose = "expect scene ChooseAbility within 5\nexpect object Offer2 within 3\nwait 0.7\nhold 2 0.1\nwait 2";
+    auto offers = [] {
+        std::string titles;
+        for (auto* card : {"Offer1", "Offer2", "Offer3"})
+            titles +=
+                Engine::Scenes().Find("ChooseAbility")->Roots()[0]->FindDeep(card)->FindInChildren<Text>()->Value() +
+                ", ";
+        return titles;
+    };
 
     ContinueWith({{0, {wheel, hats}}}, "wait 0.9");
     EXPECT_EQ(close(), 0) << "they lie there yet";
-    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5");
+    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5\nexpect object Offer3 within 3\nwait 0.5");
+    auto offered = offers();
+    close();
+    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5\nexpect object Offer3 within 3\nwait 0.5");
+    EXPECT_EQ(offers(), offered);
+    EXPECT_GT(offered.size(), 9u);
     close();
     ContinueWith({{0, {wheel, hats}}}, choose);
     EXPECT_EQ(held(), 2u) << "his attack and what he chose";
