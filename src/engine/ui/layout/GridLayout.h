@@ -10,10 +10,13 @@ public:
     glm::vec2 cell{100}, spacing{0};
     int columns = 0, rows = 0;  ///< if both are 0, there are as many columns as fit into the width
 
+    bool alignsLastRow =
+        false;  ///< whether a last row that isn't full is placed by `align`, and not below the first cells
+
     SizeHint SizeHintFor(int axis) override;
     void Arrange(int axis) override;
 
-    FIELDS_WITH_BASE(GridLayout, Layout, cell, spacing, columns, rows)
+    FIELDS_WITH_BASE(GridLayout, Layout, cell, spacing, columns, rows, alignsLastRow)
 
 private:
     int ColumnsFor(int count) const;
