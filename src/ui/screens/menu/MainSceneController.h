@@ -35,6 +35,7 @@ public:
 
 private:
     Routine HidePlayWithoutLevel();
+    Routine LetPlayerGrow();
     void CheckEnergyRestore();
     Routine RestoreEnergy();
     void CounterClicked(OpenShopOrigin, ShopCategory);
@@ -44,10 +45,10 @@ private:
     Ref<Text> timeToRestore;
     Ref<TabController> tabs;
     Ref<ShopTabController> shop;
-    Ref<Object> playButton;
+    Ref<Object> playButton, worldMap, whileGrowing;
     RoutineHandle checker;
 
 public:
-    FIELDS(MainSceneController, timeToRestore, tabs, shop, playButton)
+    FIELDS(MainSceneController, timeToRestore, tabs, shop, playButton, worldMap, whileGrowing)
     CALLS(EnergyCounterClicked, CoinsCounterClicked, GemsCounterClicked)
 };
