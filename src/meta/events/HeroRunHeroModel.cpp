@@ -74,14 +74,13 @@ void HeroRunHeroModel::Subscribe() {
 
 // ---- Whether the player can use the hero
 
-bool HeroRunHeroModel::IsHeroOpenedByParts() const {
-    return !HeroName.Value().empty() && Runtime::ResourceSettings().MagicParts(HeroName.Value()).Value() > 0;
+bool HeroRunHeroModel::IsHeroOpenedByParts(const std::string& name) {
+    return Runtime::ResourceSettings().MagicParts(name).Value() > 0;
 }
 
 /// Unlocking a hero uses up his parts, so the player may own a hero without having parts of him.
 bool HeroRunHeroModel::IsHeroOfPlayer(const std::string& name) {
-    return Runtime::PlayerSettings().IsCharacterOpened(name) ||
-           Runtime::ResourceSettings().MagicParts(name).Value() > 0;
+    return Runtime::PlayerSettings().IsCharacterOpened(name) || IsHeroOpenedByParts(name);
 }
 
 bool HeroRunHeroModel::CalculateIsAllowed() const {

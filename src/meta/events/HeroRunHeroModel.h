@@ -36,7 +36,7 @@ public:
     /// Called before the record is replaced. Changes aren't written until the next call of OnEventActive().
     void StopFollowingRecord();
 
-    bool IsHeroOpenedByParts() const;
+    static bool IsHeroOpenedByParts(const std::string& name);
     /// Whether the player has unlocked the hero or has parts of him.
     static bool IsHeroOfPlayer(const std::string& name);
     bool CalculateIsAllowed() const;

@@ -1,3 +1,4 @@
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/map/LevelController.h"
@@ -33,6 +34,17 @@ TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), shown);
     EXPECT_EQ(Runtime::PlayerState().level->current, 1);
     EXPECT_FALSE(Runtime::InBattleNow());
+}
+
+TEST_F(EndsTest, WhoseLastShotBeatsTheBossAfterHisOwnDeathHasWon) {
+    auto& level = *Runtime::OnBattle().LevelController;
+    for (int i = 0; i < 60 && !level.IsLastSection(); ++i) Play("fight 1");
+    ASSERT_TRUE(level.IsLastSection());
+    Hero().Die();
+    Play("wait 0.5");
+    for (auto* enemy : level.GetAllEnemies()) enemy->Die();
+    Play("expect scene LevelSuccess within 9\nwait 4\ntap Anywhere\nexpect scene Main within 3\nwait 1");
+    EXPECT_EQ(Runtime::PlayerState().level->current, 1);
 }
 
 TEST_F(EndsTest, TheScreenGlowsWhileTheHeroIsNearlyDead) {

@@ -77,6 +77,7 @@ TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {
 
 TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Runtime::PlayerState().miscData.maxSection = 4;
+    Runtime::ResourceSettings().coins->SetValue(3e9f);  // a save may hold more than any int
     ShowResult(false, 0);
     Play(
         "expect text Goal \"Your best: stage 5 of 10\" within 1\n"

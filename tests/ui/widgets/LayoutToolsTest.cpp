@@ -120,6 +120,7 @@ TEST_F(KitBench, TabsOpenOnTheSecondAndMakeRoomForTheChosenOne) {
     std::string heard;
     row.OnActivateTab.Subscribe([&](int next, int previous) { heard += fmt::format("{}>{} ", previous, next); });
     row.Owner().SetParent(&canvas, Object::Keep::Local);
+    row.SetActiveTab(TabController::firstTab);
     test.Seconds(0.4);
     Tap(row.tabs[1]->Owner());
     for (int index : {7, -1, 4, 2}) row.SetActiveTab(index);

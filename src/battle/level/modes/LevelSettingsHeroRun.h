@@ -10,7 +10,7 @@ public:
 
     /// The index is neither saved nor checked.
     void SetLastViewedLevelIndex(int index) override { lastViewed = index; }
-    /// Selects the next level, if there is one. Its first section isn't marked as reached before the hero enters it.
+    /// Selects the next level, if there is one. HeroRunModule marks its first section as reached when the menu opens.
     void LevelComplete() override;
 
 private:

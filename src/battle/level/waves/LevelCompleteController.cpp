@@ -58,11 +58,15 @@ static bool IsBeaten(const Combat* fighter) {
     return !self || std::ranges::none_of(self->Enchantments(), isCharm);
 }
 
+bool LevelCompleteController::IsSectionBeaten() const {
+    return std::ranges::all_of(levelController->GetAllEnemies(), IsBeaten);
+}
+
 void LevelCompleteController::CheckEnemyAlive() {
     bool heroIsDead = levelController->Player()->isDie;
     if (levelFinished || (sectionCleanUpComplete && !heroIsDead)) return;
     if (heroIsDead) return FinishLost();
-    if (!std::ranges::all_of(levelController->GetAllEnemies(), IsBeaten)) return CheckWave();
+    if (!IsSectionBeaten()) return CheckWave();
     if (levelController->IsLastSection())
         Run(FinishWon());
     else
@@ -156,6 +160,12 @@ void LevelCompleteController::FinishLost() {
     SetLevelFinished(true);
     AllowControl(false);
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
+}
+
+bool LevelCompleteController::WinAfterDeath() {
+    if (!levelController->IsLastSection() || !IsSectionBeaten()) return false;
+    Run(FinishWon());
+    return true;
 }
 
 Routine LevelCompleteController::FinishWon() {

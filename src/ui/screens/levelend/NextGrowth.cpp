@@ -22,17 +22,18 @@ static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
 }
 
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
-    auto say = [](MenuTab tab, std::string_view term, const std::string& name, int number = 0) {
-        return NextGrowth{FillIn(Engine::Terms().Find(term), {name, std::to_string(number)}), tab};
+    auto say = [](MenuTab tab, std::string_view term, const std::string& name, double number = 0) {
+        return NextGrowth{FillIn(Engine::Terms().Find(term), {name, std::to_string(ToInt(number))}), tab};
     };
     auto& owned = Runtime::ResourceSettings();
     auto hero = PlayerSettings::GetCharacterRuntimeSettings(Runtime::PlayerSettings().Character());
     auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
-    int coins = ToInt(owned.coins->Value()) + data.coins;
-    int tokens = ToInt(owned.MagicParts(hero.Name()).Value()) + TokensWon(data, hero.Name());
+    // As double, since the sum with what a save contains may be greater than any int.
+    double coins = double(owned.coins->Value()) + data.coins;
+    double tokens = double(owned.MagicParts(hero.Name()).Value()) + TokensWon(data, hero.Name());
 
     bool hasRank = hero.Rating() < hero.MaxRating(), hasLevel = hero.Level() < hero.MaxLevel();
-    int tokensLacking = hasRank ? hero.MagicPartsToNextRating() - tokens : 0;
+    double tokensLacking = hasRank ? hero.MagicPartsToNextRating() - tokens : 0;
     if (hasRank && tokensLacking <= 0 && coins >= hero.ExpToNextRating())
         return say(MenuTab::Heroes, "levelend.growth.rank", name);
     if (hasLevel && coins >= hero.ExpToNextLevel())

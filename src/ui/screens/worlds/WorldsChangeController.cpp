@@ -19,6 +19,7 @@
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/widgets/WidgetMoves.h"
@@ -105,11 +106,13 @@ Routine WorldsChangeController::Welcome() {
 }
 
 /// Whether the player has just beaten the campaign's last boss. The first hard world then follows, as the next world
-/// does after any other boss.
+/// does after any other boss. If the game was closed before he took his reward, the number of the level isn't known any
+/// more. So whoever was never offered hard mode is offered it after any win.
 bool WorldsChangeController::IsFirstHardWorldNext() const {
-    bool isLastBoss = completeData && completeData->isWin && !IsMapHard() &&
-                      completeData->currentChapter == int(LevelsOnMap().Levels().size());
-    return isLastBoss && HardModeButton::IsOpened() && HardModeButton::AreHardWorldsNext();
+    if (!completeData || !completeData->isWin || IsMapHard()) return false;
+    bool isLastBoss = completeData->currentChapter == int(LevelsOnMap().Levels().size());
+    return (isLastBoss || !Runtime::PlayerState().hardMode.popupShown) && HardModeButton::IsOpened() &&
+           HardModeButton::AreHardWorldsNext();
 }
 
 /// Offers hard mode or, if that was offered before, switches to it. The first hard world then opens like any new world.
@@ -280,6 +283,7 @@ void WorldsChangeController::StageRewardOnStart() {
     CheckStageRewards();
     disposables += module.SubscribeClaim(update);
     disposables += module.HasReward.Subscribe([this](bool waits) { stageRewardRedPointer->SetActive(waits); }, true);
+    disposables += GameServices::HeroRun().IsEventActive.Subscribe([update](bool) { update(); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(update);
     disposables += Engine::Terms().languageChanged.Subscribe(update);
 }
@@ -315,6 +319,8 @@ void WorldsChangeController::HandleGoal() {
         case GoalAfterAllWorlds::HeroRun:
             return GameServices::HeroRun().IsTurnedOn() ? GameSceneManager::OpenHeroRunEventPopup()
                                                         : HandleOpenStageRewards();
+        case GoalAfterAllWorlds::StrongerHero:
+            return Engine::Scenes().FindFirst<MainSceneController>()->OpenTab(MenuTab::Heroes);
         case GoalAfterAllWorlds::BeatTheBoss:
             return currentWorldIndex != worldOfLastBoss ? ChangeToWorld(worldOfLastBoss, true)
                                                         : HandleOpenStageRewards();

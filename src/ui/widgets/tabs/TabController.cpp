@@ -27,6 +27,7 @@ void TabController::SetActiveTab(int nextindex) {
 
 Routine TabController::Activate(int index) {
     co_await EndOfFrame();
+    if (index == activeIndex) co_return;  // it was chosen twice in this frame
     int previous = std::exchange(activeIndex, index);
     OnActivateTab.Raise(index, previous);
     AnimateTab(index);

@@ -120,6 +120,11 @@ TEST_F(WorldMapTest, TheWinOverTheLastBossOffersHardModeWhichOpensLikeANewWorld)
     EXPECT_EQ(State().hardMode.currentWorld, 1);
 }
 
+TEST_F(WorldMapTest, HardModeIsAlsoOfferedAfterAKillOnTheLastVictoryScreen) {
+    OpenInWorld(3, 3, R"(, "gameData": {"unclaimedReward": {"isWin": true, "coins": 5}})");
+    Play("expect scene HardModeInfo within 5");
+}
+
 TEST_F(WorldMapTest, HardModeTakesTheColoursOfTheWorldOnShowAndRestsAfterASwitch) {
     OpenInWorld(3, 4, R"(, "hardMode": {"currentWorld": 1, "lastViewed": 1, "maxWorld": 1, "popupShown": true})");
     The<WorldsChangeController>().ChangeToWorld(1, true);

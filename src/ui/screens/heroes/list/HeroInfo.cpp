@@ -9,12 +9,13 @@
 #include "state/heroes/PreviewAttributes.h"
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+#include "ui/screens/heroes/list/HeroListItem.h"
 #include "ui/screens/heroes/list/RankCelebration.h"
 #include "ui/screens/heroes/list/ReportIfRaised.h"
 
 void HeroInfo::OnCreate() {
     upgradeButton->onClick.Subscribe([this] { Upgrade(); });
-    selectButton->onClick.Subscribe([this] { Select(); });
+    selectButton->onClick.Subscribe([this] { HeroListItem::Select(currentHeroName); });
     auto& meta = Runtime::EventService().Meta;
     disposables += meta.HeroRankedUp.Subscribe([this](auto& hero, int rank) { RankedUp(hero, rank); });
     disposables += meta.HeroLeveledUp.Subscribe([this](auto& hero, int level) { LeveledUp(hero, level); });
@@ -95,11 +96,6 @@ void HeroInfo::ShowUpgradeButton() {
 
 void HeroInfo::ShowStats() {
     HeroPanel::ShowStats(currentHeroName, Progression().CanUpgrade() != CanUpgradeHeroResult::CantCauseRatingCup);
-}
-
-void HeroInfo::Select() {
-    Runtime::PlayerSettings().SetCharacter(currentHeroName);
-    Runtime::PlayerSettings().SetPreviewedCharacter({});
 }
 
 // ---- upgrades

@@ -27,7 +27,6 @@ private:
     void ShowUpgradeButton();
     void ShowStats();
     void ShowSelectButton();
-    void Select();
     void Upgrade();
     void LeveledUp(const std::string& hero, int level);
     void RankedUp(const std::string& hero, int rank);

@@ -7,6 +7,7 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "ui/screens/heroes/AskForCoins.h"
+#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
 #include "ui/screens/heroes/list/ReportIfRaised.h"
@@ -16,7 +17,7 @@ using RankCheck = CanUpgradeRatingResult;
 
 void HeroListItem::OnCreate() {
     previewButton->onClick.Subscribe([this] { TogglePreview(); });
-    selectButton->onClick.Subscribe([this] { Select(); });
+    selectButton->onClick.Subscribe([this] { Select(heroName); });
     rankUpButton->onClick.Subscribe([this] { RankUp(); });
 }
 
@@ -96,12 +97,12 @@ void HeroListItem::ShowRankUpButton() {
 
 /// A second tap closes the row, but not that of a hero who can join: it would hide the button for that.
 void HeroListItem::TogglePreview() {
-    bool canJoin = !Progression().isOpen() && Progression().CanUpgradeRating() == RankCheck::Success;
-    Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed && !canJoin ? "" : heroName);
+    bool closes = Progression().isPreviewed && !NewFriend::CanJoin(heroName);
+    Runtime::PlayerSettings().SetPreviewedCharacter(closes ? "" : heroName);
 }
 
-void HeroListItem::Select() {
-    Runtime::PlayerSettings().SetCharacter(heroName);
+void HeroListItem::Select(const std::string& hero) {
+    Runtime::PlayerSettings().SetCharacter(hero);
     Runtime::PlayerSettings().SetPreviewedCharacter({});
 }
 

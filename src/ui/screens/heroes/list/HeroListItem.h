@@ -15,6 +15,8 @@ class HeroListItem : public Component {
 public:
     void Build(const std::string& hero);
     void RankUp();
+    /// Selects the hero with whom the player fights, and closes the open row.
+    static void Select(const std::string& hero);
 
     void OnCreate() override;
     void OnDestroy() override { subscriptions.Dispose(); }
@@ -25,7 +27,6 @@ private:
     void Refresh();
     void ShowButtons();
     void ShowRankUpButton();
-    void Select();
     void TogglePreview();
 
     Ref<Button> rankUpButton, selectButton, previewButton;
