@@ -11,7 +11,8 @@
 Routine MenuAtRest::Watch() {
     for (int calm = 0;;) {
         co_await RealSeconds(pause);
-        hasTaught |= TutorialService::Find() && TutorialService::Find()->anyTutorialPlay();
+        auto* tutorials = TutorialService::Find();
+        hasTaught |= tutorials && tutorials->anyTutorialPlay() && !tutorials->interruptTutorials();
         calm = !hasTaught && IsAtRest() ? calm + 1 : 0;
         // One check isn't enough: the player's last tap may not have had its effect yet.
         if (calm > 1) GameServices::Instance().triggersModule->ReportExternalTrigger("menuAtRest");

@@ -271,10 +271,23 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
         hats{1, LevelSectionDropType::Receipt, OnLastEnemy, "", "Hat", {2, 2}};
     auto held = [] { return GameServices::Instance().sessionAbilityManager->Abilities().size(); };
     auto choose = "expect scene ChooseAbility within 5\nexpect object Offer2 within 3\nwait 0.7\nhold 2 0.1\nwait 2";
+    auto offers = [] {
+        std::string titles;
+        for (auto* card : {"Offer1", "Offer2", "Offer3"})
+            titles +=
+                Engine::Scenes().Find("ChooseAbility")->Roots()[0]->FindDeep(card)->FindInChildren<Text>()->Value() +
+                ", ";
+        return titles;
+    };
 
     ContinueWith({{0, {wheel, hats}}}, "wait 0.9");
     EXPECT_EQ(close(), 0) << "they lie there yet";
-    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5");
+    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5\nexpect object Offer3 within 3\nwait 0.5");
+    auto offered = offers();
+    close();
+    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5\nexpect object Offer3 within 3\nwait 0.5");
+    EXPECT_EQ(offers(), offered);
+    EXPECT_GT(offered.size(), 9u);
     close();
     ContinueWith({{0, {wheel, hats}}}, choose);
     EXPECT_EQ(held(), 2u) << "his attack and what he chose";
@@ -344,7 +357,25 @@ TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
             Map().Player()->Die();
         battle.AbilityContextController->EndAllAbilitiesNow();  // some end after his death
         Play(isGivenUp ? "expect scene Main within 5" : "expect scene Revive within 6");
-        EXPECT_FALSE(saved.HasSave()) << (isGivenUp ? "given up" : "dead");
+        SavedAtClosing();
+        Start();
+        Play("expect scene Main within 5\nwait 1");
+        EXPECT_FALSE(Engine::Scenes().Find("ContinueGame")) << (isGivenUp ? "given up" : "dead");
+    }
+}
+
+TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {
+    AddFightCommands();
+    for (bool isRevived : {false, true}) {
+        SCOPED_TRACE(isRevived ? "after the revive" : "after the death");
+        StartFrom(R"("level": {"current": 0})");
+        ContinueWith({}, "wait 1");
+        for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
+        Map().Player()->Die();
+        if (isRevived) Play("expect scene Revive within 6\nwait 0.6\ntap Take\nwait 0.5");
+        SavedAtClosing();
+        Start();
+        Play("expect scene ContinueGame within 5");
     }
 }
 

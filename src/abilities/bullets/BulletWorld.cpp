@@ -9,6 +9,7 @@
 #include "abilities/bullets/BulletStep.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/ShipFX.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
@@ -110,9 +111,21 @@ void BulletWorld::EndInFlight(Bullet& bullet) {
                                                 .bouncedTimes = bullet.bouncedTimes + bullet.reboundTimes + 1});
 }
 
+/// Returns where the shot is shown. The camera looks down at 45°, so a point that lies farther away and lower by the
+/// same amount has the same place on the screen, but is drawn earlier. That way the hero's shots don't cover him where
+/// he fires them, and the enemies' shots can be seen among his own.
+static glm::vec3 PlaceOfView(const Bullet& bullet) {
+    constexpr float widthOfHero = 1.2f;
+    const glm::vec3 farther{0, -1, 1};
+    if (bullet.emission->side != &BattleSide::Player1()) return bullet.position - farther;
+    bool hasLeftHero = glm::distance(bullet.position, bullet.startPosition) > widthOfHero;
+    return hasLeftHero ? bullet.position : bullet.position + farther;
+}
+
 void BulletWorld::Show(Bullet& bullet) {
+    const glm::vec3 place = PlaceOfView(bullet);
     for (auto* shown : {bullet.model.Get(), bullet.trail.Get()})
-        if (shown) shown->SetWorld({bullet.position, bullet.rotation, shown->Local().scale});
+        if (shown) shown->SetWorld({place, bullet.rotation, shown->Local().scale});
     ShowPowers(bullet);
     bullet.thrownEnemy.Place(bullet.position, bullet.rotation);
     auto& emitter = *bullet.emission;
@@ -130,7 +143,7 @@ void BulletWorld::ShowPowers(Bullet& bullet) {
     for (std::size_t i = 0; i < bullet.powerTrails.size(); ++i)
         if (auto* shown = bullet.powerTrails[i].Get()) {
             glm::vec3 behind = bullet.emission->settings.powers[i].trailFx->Root().Local().position;
-            shown->SetWorld({bullet.position + behind, bullet.rotation, shown->Local().scale});
+            shown->SetWorld({PlaceOfView(bullet) + behind, bullet.rotation, shown->Local().scale});
         }
 }
 

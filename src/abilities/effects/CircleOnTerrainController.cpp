@@ -5,11 +5,12 @@
 #include "abilities/effects/FilledCircle.h"
 
 constexpr float leastFill = 0.1f;
+constexpr float radiusOfHero = 0.42f;  // what hits his body hurts, so the circle reaches as far as his feet may stand
 
 int CircleOnTerrainController::AddCircle(glm::vec3 position, float radius, bool inside) {
     auto* circle = prefCircle->Copy(&Owner()).Find<FilledCircle>();
     circle->center = position;
-    circle->radius = radius * 1.1f;
+    circle->radius = std::max(radius * 1.1f, radius + radiusOfHero);
     circle->inside = inside;
     circle->fill = leastFill;
     circles[++counter] = circle;

@@ -8,9 +8,14 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/result/LevelLifecycle.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "engine/base/AnyOf.h"
+#include "engine/Engine.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 
@@ -42,10 +47,22 @@ static void StrikeOut(Offers& offers, const std::string& id) {
     std::erase_if(offers, [&](auto& ability) { return ability->id == id; });
 }
 
-static std::shared_ptr<Ability> DrawFrom(Offers& offers) {
-    auto drawn = AnyOf(offers);
+static std::shared_ptr<Ability> DrawFrom(Offers& offers, Random& random = Engine::Random()) {
+    auto drawn = offers[std::size_t(random.Range(0, int(offers.size())))];
     StrikeOut(offers, drawn->id);
     return drawn;
+}
+
+/// Random numbers for the offers of this wheel. They are the same when a player leaves the battle while he chooses, and
+/// resumes it: otherwise he could do that until he likes the offers.
+static Random RandomOfWheel(const Ability& wheel) {
+    auto& services = GameServices::Instance();
+    auto abilities = services.sessionAbilityManager->Abilities();
+    auto held = std::ranges::count_if(abilities, [](auto& one) { return one->type != AbilityType::AbilityChoice; });
+    Random random;
+    random.Seed(std::hash<std::string>()(fmt::format("{} {} {} {}", services.levelLifecycle->AttemptKey,
+                                                     CurrentMap().CurrentSectionIndex(), wheel.id, held)));
+    return random;
 }
 
 Routine AbilityChoiceModule::Run(AbilityExecution run) {
@@ -56,8 +73,9 @@ Routine AbilityChoiceModule::Run(AbilityExecution run) {
         co_return;
     }
     Offers candidates = CandidatesOf(choice), fillers = Fillers(), picks;
+    Random random = RandomOfWheel(*run.Ability);
     while (int(picks.size()) < choice.choiceCount && !candidates.empty()) {
-        picks.push_back(DrawFrom(candidates));
+        picks.push_back(DrawFrom(candidates, random));
         StrikeOut(fillers, picks.back()->id);
     }
     candidates.resize(std::min(candidates.size(), spinPast));

@@ -1,10 +1,14 @@
 #include "engine/data/Document.h"
 
 #include <fmt/format.h>
+#include <yaml-cpp/eventhandler.h>
 #include <yaml-cpp/yaml.h>
 
 #include <cmath>
+#include <map>
 #include <nlohmann/json.hpp>
+#include <sstream>
+#include <utility>
 
 #include "engine/base/Error.h"
 #include "engine/base/NumberIn.h"
@@ -15,17 +19,22 @@ namespace {
 constexpr std::size_t deepest = 200;         // deeper nesting is an error; the game's own documents stay below 30
 constexpr std::size_t mostValues = 500'000;  // larger YAML is an error: with references, a few lines can mean billions
 
-/// Builds the value while the parser reads the text. It isn't recursive, so deep nesting can't overflow the stack.
-struct JsonReader : nlohmann::json_sax<nlohmann::json> {
+/// Builds the value while a parser reads the text. It isn't recursive, so deep nesting can't overflow the stack.
+struct Builder {
     Value root;
-    std::vector<Value*> open;
-    std::string name, problem;
+    std::vector<Value*> open;  // the lists and maps that haven't ended yet, the innermost last
+    std::string name;          // the name of the next member of a map
 
     Value& Place(Value value) {
         if (open.empty()) return root = std::move(value);
         if (auto* list = std::get_if<Value::List>(&open.back()->data)) return list->emplace_back(std::move(value));
         return open.back()->AsMap().emplace_back(Member{std::move(name), std::move(value)}).value;
     }
+};
+
+struct JsonReader : nlohmann::json_sax<nlohmann::json>, Builder {
+    std::string problem;
+
     bool Open(Value value) {
         open.push_back(&Place(std::move(value)));
         if (open.size() <= deepest) return true;
@@ -60,9 +69,8 @@ struct JsonReader : nlohmann::json_sax<nlohmann::json> {
     }
 };
 
-Value Scalar(const YAML::Node& node) {
-    auto& text = node.Scalar();
-    if (node.Tag() == "!") return text;  // a text in quotes is no number, even if it looks like one
+Value FromScalar(const std::string& tag, const std::string& text) {
+    if (tag == "!") return text;  // a text in quotes is no number, even if it looks like one
     if (text.empty() || text == "~" || text == "null") return {};
     if (text == "true") return true;
     if (text == "false") return false;
@@ -71,25 +79,75 @@ Value Scalar(const YAML::Node& node) {
     return text;
 }
 
-Value FromYaml(const YAML::Node& node, std::size_t depth, std::size_t& count) {
-    if (depth > deepest) throw Error("lists and maps are nested too deep in it");
-    if (++count > mostValues) throw Error("it is too large");
-    Value value;
-    if (node.IsScalar()) {
-        value = Scalar(node);
-    } else if (node.IsSequence()) {
-        Value::List list;
-        for (auto& item : node) list.push_back(FromYaml(item, depth + 1, count));
-        value = std::move(list);
-    } else if (node.IsMap()) {
-        Value::Map map;
-        for (auto& member : node)
-            map.push_back({member.first.as<std::string>(), FromYaml(member.second, depth + 1, count)});
-        value = std::move(map);
+/// Without YAML::Load, which would first build a tree of its own: that takes half as long again.
+struct YamlReader : YAML::EventHandler, Builder {
+    using Mark = YAML::Mark;
+    using Anchor = YAML::anchor_t;  // the number of a value to which others refer; 0: none does
+    using Style = YAML::EmitterStyle::value;
+
+    std::map<Anchor, Value> anchored;
+    std::vector<Anchor> anchors;  // those of the `open` lists and maps
+    bool isNamed = false;         // whether the `name` of the next member was read
+    std::size_t count = 0;
+
+    bool ExpectsName() const { return !open.empty() && open.back()->IsMap() && !isNamed; }
+    void SetName(std::string text) {
+        name = std::move(text);
+        isNamed = true;
     }
-    value.line = node.Mark().line + 1;
-    return value;
-}
+    Value& Add(Value value) {
+        if (ExpectsName()) throw Error("the name of a member must be a text");
+        Count(value, open.size());
+        isNamed = false;
+        return Place(std::move(value));
+    }
+    void Count(const Value& value, std::size_t depth) {
+        if (depth > deepest) throw Error("lists and maps are nested too deep in it");
+        if (++count > mostValues) throw Error("it is too large");
+        if (value.IsList())
+            for (auto& item : value.AsList()) Count(item, depth + 1);
+        if (value.IsMap())
+            for (auto& member : value.AsMap()) Count(member.value, depth + 1);
+    }
+    void Keep(const Value& value, Anchor anchor) {
+        if (!anchor) return;
+        Count(value, 0);
+        anchored[anchor] = value;
+    }
+    void Open(Value value, const Mark& mark, Anchor anchor) {
+        value.line = mark.line + 1;
+        open.push_back(&Add(std::move(value)));
+        anchors.push_back(anchor);
+    }
+    void Close() {
+        Keep(*open.back(), anchors.back());
+        open.pop_back();
+        anchors.pop_back();
+    }
+
+    void OnDocumentStart(const Mark&) override {}
+    void OnDocumentEnd() override {}
+    void OnNull(const Mark& mark, Anchor anchor) override { OnScalar(mark, "", anchor, "null"); }
+    void OnScalar(const Mark& mark, const std::string& tag, Anchor anchor, const std::string& text) override {
+        Value value = FromScalar(tag, text);
+        value.line = mark.line + 1;
+        Keep(value, anchor);
+        ExpectsName() ? SetName(text) : void(Add(std::move(value)));
+    }
+    void OnAlias(const Mark&, Anchor anchor) override {
+        auto found = anchored.find(anchor);
+        if (found == anchored.end()) throw Error("a value refers to itself");
+        ExpectsName() ? SetName(found->second.AsText()) : void(Add(found->second));
+    }
+    void OnSequenceStart(const Mark& mark, const std::string&, Anchor anchor, Style) override {
+        Open(Value::List(), mark, anchor);
+    }
+    void OnSequenceEnd() override { Close(); }
+    void OnMapStart(const Mark& mark, const std::string&, Anchor anchor, Style) override {
+        Open(Value::Map(), mark, anchor);
+    }
+    void OnMapEnd() override { Close(); }
+};
 
 void AppendText(std::string& out, std::string_view text) {
     out += '"';
@@ -182,8 +240,10 @@ Value ParseJson(std::string_view text, std::string_view document) {
 
 Value ParseYaml(std::string_view text, std::string_view document) {
     try {
-        std::size_t count = 0;
-        return FromYaml(YAML::Load(std::string(text)), 0, count);
+        std::istringstream stream{std::string(text)};
+        YamlReader reader;
+        YAML::Parser(stream).HandleNextDocument(reader);
+        return std::move(reader.root);
     } catch (const std::exception& error) {
         throw Error(fmt::format("{}: {}", document, error.what()));
     }

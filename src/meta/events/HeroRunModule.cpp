@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/Constants.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/GrantStep.h"
@@ -17,6 +18,7 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "engine/text/Terms.h"
+#include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/HeroRunBalanceCheck.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -35,9 +37,10 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
-    // No rewards have been loaded yet, so IsFresh() finds none that are unclaimed. At the start of the game, a new
-    // event thus replaces the last one's record even if its rewards weren't claimed.
-    if (commonModel.IsActive() && !IsFresh()) BeginRecord();
+    // If the battle was over, the menu grants its reward instead.
+    bool isOver = Runtime::PlayerState().gameData.unclaimedReward.has_value();
+    if (auto& battle = MyData().heroRunBattleStateData; battle && battle->levelIndex > 0 && !isOver)
+        news = "herorun.closed";
     CreateHeroModels();
     Subscribe();
     FollowRecord();
@@ -99,15 +102,30 @@ void HeroRunModule::RefreshEvent() {
     isRefreshPending = Runtime::LevelSettingsProvider().IsEventBattle();
     if (isRefreshPending) return;
     if (commonModel.IsActive() && !IsFresh()) {
+        GrantStep step;
+        GrantUnclaimedRewards();
         BeginRecord();
         FollowRecord();
     }
     CheckActive();  // last, because its subscribers need the new record
+    ShowNews();
+}
+
+/// Called before a new event replaces the record, so that the player keeps what he earned in the last one.
+void HeroRunModule::GrantUnclaimedRewards() {
+    for (auto& reward : RewardsModule->Rewards())
+        if (reward.CanClaim() && reward.ClaimIntent().Success) news = "herorun.granted";
+}
+
+/// Only in the menu, not during a fight.
+void HeroRunModule::ShowNews() {
+    if (!news || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
+    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find(std::exchange(news, nullptr)), 6);
 }
 
 bool HeroRunModule::IsFresh() const {
-    auto start = std::int64_t(TimeUtils::GetStampFromTime(EventStartTime()));
-    return (commonModel.IsActive() && MyData().currentEventStartStamp == start) || HasUnclaimedReward();
+    return commonModel.IsActive() &&
+           MyData().currentEventStartStamp == std::int64_t(TimeUtils::GetStampFromTime(EventStartTime()));
 }
 
 void HeroRunModule::BeginRecord() {
@@ -185,8 +203,10 @@ void HeroRunModule::CountWonLevels() {
 
 void HeroRunModule::OnMenu() {
     if (isRecordStale) FollowRecord();
-    CountWonLevels();  // before the refresh, which may replace the record unless it has a reward for the player
+    CountWonLevels();  // before the refresh, which may grant the rewards and replace the record
+    if (auto& battle = MyData().heroRunBattleStateData) battle->levelIndex = 0;
     if (isRefreshPending) ScheduleRefresh();
+    ShowNews();
     for (auto& hero : models) hero->RecalculateHeroAllowed();  // the rent of a hero ends with his battle
 }
 
@@ -290,9 +310,11 @@ GoBattleResult HeroRunModule::GoBattle() {
     beforeBattle = MyData();
     SpentEnergy();
     MyData().canReRoll = false;
+    auto& levels = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
+    MyData().heroRunBattleStateData.emplace().levelIndex = levels.CurrentLevelIndex() + 1;
     models[std::size_t(SelectedHeroIndex())]->OnGoBattle();
     OnGameStart.Raise();
-    Runtime::LevelSettingsProvider().Get(GameMode::HeroRun).PlayWorld();
+    levels.PlayWorld();
     return GoBattleError::None;
 }
 
@@ -302,6 +324,7 @@ void HeroRunModule::UndoBattleStart() {
     auto slot = std::size_t(before.heroSelectedIndex);
     models[slot]->UndoBattleStart(before.heroRunHeroDatas[slot]);
     MyData().canReRoll = before.canReRoll;
+    MyData().heroRunBattleStateData = before.heroRunBattleStateData;
     MyData().lastAddEnergyTime = before.lastAddEnergyTime;
     EnergyCount.SetValue(before.energyCount);
     ScheduleCheckEnergy();

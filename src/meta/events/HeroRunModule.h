@@ -51,10 +51,11 @@ public:
     DateTime EventStartTime() const { return commonModel.StartTime(); }
     /// Calls RefreshEvent(), now and each time the event opens or closes.
     void ScheduleRefresh();
-    /// Creates a new record when a new event has opened. During a battle of the event, this waits until the menu opens.
+    /// When a new event has opened, grants the unclaimed rewards of the last one and creates a new record. During a
+    /// battle of the event, this waits until the menu opens.
     void RefreshEvent();
     void CheckActive() { IsEventActive.SetValue(commonModel.IsActive()); }
-    /// Whether the record belongs to the current event, or still has a reward that the player can claim.
+    /// Whether the record belongs to the current event.
     bool IsFresh() const;
     bool HasUnclaimedReward() const { return RewardsModule && RewardsModule->HasAnyUnclaimedReward(); }
     void SetEventWorld();
@@ -83,6 +84,8 @@ public:
 private:
     void CreateHeroModels();
     void Subscribe();
+    void GrantUnclaimedRewards();
+    void ShowNews();
     void BeginRecord();
     void RepairRecord();
     void FollowRecord();
@@ -104,5 +107,6 @@ private:
     std::optional<HeroRunData> beforeBattle;  // the record before the battle, until its map has been built
     // Updates that wait for the end of an event battle.
     bool isRecordStale = false, isRefreshPending = false;
+    const char* news = nullptr;  // the term of a message that the player hasn't seen yet
     Disposables scheduledRefreshes, scheduledCheckEnergy, disposables;
 };

@@ -9,6 +9,7 @@
 #include "meta/shop/items/AvailableModel.h"
 #include "meta/shop/items/RewardModel.h"
 #include "settings/flags/ABProviderModule.h"
+#include "state/heroes/PlayerSettingsSync.h"
 
 using Rolls = OrderedMap<std::string, ShopItemCoolDownStartData>;
 
@@ -102,7 +103,9 @@ ShopOffers::Record* ShopOffers::RollDailyDealItem(const Records& dailyDeals, Sho
 
 bool ShopOffers::CanUseDailyDeal(const ShopContext& context, const Record& record) {
     auto pieces = RewardModel::CreateReward(context, record).pieceData;
-    if (pieces && pieces->count > 0 && pieces->targetHero.empty()) return false;
+    bool hasPieces = pieces && pieces->count > 0;
+    if (hasPieces && (pieces->targetHero.empty() || !PlayerSettingsSync(pieces->targetHero).LacksMagicParts()))
+        return false;
     return context.conditionChecker.CheckShop(record).IsSatisfied;
 }
 

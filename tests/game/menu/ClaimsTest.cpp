@@ -1,6 +1,7 @@
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "engine/world/Template.h"
+#include "meta/events/HeroRunModule.h"
 #include "meta/rewards/claims/ClaimingGame.h"
 #include "settings/balance/BalanceData.h"
 #include "support/Reports.h"
@@ -130,7 +131,11 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     EXPECT_TRUE(State().hardMode.active) << "the sign leads to the goal that it names";
     State().hardMode.maxWorld = 4;
     Play(
-        "tap HardMode\nwait 2\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "
+        "tap HardMode\nwait 2\nexpect text NextStage \"Raise Finn\"\ntap StageReward\nwait 0.5\nexpect object "
+        "HeroesPage");
+    GameServices::HeroRun().IsEventActive.SetValue(true);
+    Play(
+        "tap WorldTab\nwait 0.5\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "
         "1");
 }
 

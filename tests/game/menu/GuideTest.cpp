@@ -19,6 +19,7 @@
 #include "tutorial/view/TutorialView.h"
 #include "ui/screens/heroes/cards/HeroPreviewCard.h"
 #include "ui/screens/heroes/list/HeroInfo.h"
+#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
@@ -187,6 +188,20 @@ TEST_F(GuideTest, RunningOutOfEnergyPointsAtTheCounterEachTime) {
         Play("follow\nexpect object ShopPage");
         EXPECT_EQ(Leader(), "");
     }
+}
+
+TEST_F(GuideTest, NoLessonCoversThePageToWhichTheResultSendsThePlayer) {
+    Open(R"("statisticData": {"startCompanyCount": 7},
+            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "rating": 1}},
+            "resources": {"coins": 1000, "energy": 3, "keys": 10})");
+    Runtime::ResourceSettings().MagicParts("theo").SetValue(10);
+    GameServices::Instance().triggersModule->ReportExternalTrigger("notEnoughEnergy");
+    MainSceneController::OpenNextAt(MenuTab::Heroes);
+    Play("open Main\nwait 3\nexpect text HeroName Finn\ntap LevelUp\nwait 1");
+    EXPECT_EQ(State().heroes.At("finn").level, 3);
+    EXPECT_FALSE(IsShown() || IsBlocked());
+    Play("tap WorldTab\nfollow 0");
+    EXPECT_EQ(Leader(), "keyChest 0");
 }
 
 TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {

@@ -112,6 +112,7 @@ TEST_F(HeroRunPlayed, ThePlayerRentsRevivesUsesUpTheAttemptsAndWaitsForOne) {
     EXPECT_EQ(Gems(), 130);
     runOnce();
     Play("expect text Why \"No energy\"\nexpect text AttemptsLeft \"Available in 3h 59m\"");
+    Play("expect object Hero1/Resting\nexpect no object Hero1/Revive\nexpect no object Hero2/Rent");
     Pass(4);
     Play("expect text AttemptsLeft \"Attempt x 1\"\nexpect object HeroRunEvent/Run\nexpect no object Hero1/Revive");
 }
@@ -160,7 +161,7 @@ TEST_F(HeroRunPlayed, AnEventBattleIsNeverSavedAndLeavesASavedOneAlone) {
     FightInto(1);
     Play("leave");
     OpenAt(saturday + 5 * hour);
-    Play("wait 0.5\nexpect no scene ContinueGame");
+    Play("expect scene GlobalMessage\nwait 0.5\nexpect no scene ContinueGame");
     EXPECT_EQ(Record().maxSection, 1);
 
     for (int level : {1, 2}) {  // the saved battle has the same level number as the event's battle, or another one

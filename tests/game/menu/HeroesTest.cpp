@@ -55,6 +55,16 @@ TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     EXPECT_FALSE(Named("HealthGain").IsActive());
 }
 
+TEST_F(HeroesTest, AnOpenedRowLeavesTheButtonAboveTheListFree) {
+    Tokens("selma").SetValue(30);
+    Play("tap HeroesTab\nwait 1\nexpect text HeroName Selma\ntap Hero2/Face\nwait 0.5\nexpect text HeroName Mira");
+    auto bottom = [](std::string_view name) { return Rectangle::On(Named(name)).WorldCorners()[0].y; };
+    auto top = [](std::string_view name) { return Rectangle::On(Named(name)).WorldCorners()[2].y; };
+    EXPECT_GT(bottom("FindTokens"), top("Board"));
+    Play("drag 0.5,0.3 0.5,0.6 0.3\nwait 1\ntap Hero5/Face\nwait 0.5");
+    EXPECT_GE(bottom("Hero5"), top("Tabs"));
+}
+
 TEST_F(HeroesTest, MissingCoinsAreBoughtAndTheHeroIsRaisedOnceForGood) {
     Runtime::ResourceSettings().gems->SetValue(100);
     int price = Hero("finn").sync.ExpToNextLevel();

@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <set>
+
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
@@ -82,6 +84,20 @@ TEST_F(ShopTest, TheGiftCanBeTakenAgainForAnAdAndOnTheNextDay) {
     EXPECT_EQ(Named("DailyDealsSection").FindChild("Content")->Children().size(), 1u);
     Play(fmt::format("expect object ShopTab/Badge\nexpect text {0}/Price Free\ntap {0}\nwait 0.1", TodaysGift()));
     EXPECT_EQ(Shop().FreeAvailableItemsCount.Value(), 0);
+}
+
+TEST_F(ShopTest, PartsThatAHeroNoLongerNeedsAreNeitherGivenNorSold) {
+    for (bool isNeeded : {true, false}) {
+        SCOPED_TRACE(isNeeded);
+        Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "heroes": {{
+                "finn": {{"name": "finn", "level": 1, "rating": {}}}, "mira": {{"name": "mira", "parts": {}}}}})",
+                         isNeeded ? 5 : 6, isNeeded ? 0 : 999));
+        std::set<std::string> gifts;
+        for (int day = 0; day < 6; ++day, Play("away 24\nwait 0.5")) gifts.insert(TodaysGift());
+        EXPECT_EQ(gifts.contains("gift4"), isNeeded);
+        Play("tap ShopTab\nwait 0.2");
+        EXPECT_EQ(Shows("partsMira"), isNeeded);
+    }
 }
 
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {

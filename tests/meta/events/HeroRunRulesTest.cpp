@@ -52,7 +52,7 @@ TEST(HeroRunWindow, ItOpensAndClosesByThePlayersClockAlsoWhenThatIsChanged) {
     }
 }
 
-TEST_F(HeroRunRules, AWindowHasOneRecordAndAStartInTheNextDropsIt) {
+TEST_F(HeroRunRules, AWindowHasOneRecord) {
     OpenAt(saturday + hour, R"("level": {"current": 2, "last": 2, "last_world": 2})");
     EXPECT_EQ(
         std::tuple(Record().currentEventStartStamp, Record().energyCount, Record().eventWorld, Record().canReRoll),
@@ -70,10 +70,18 @@ TEST_F(HeroRunRules, AWindowHasOneRecordAndAStartInTheNextDropsIt) {
     OpenAt(saturday + 100 * hour);
     EXPECT_TRUE(Run().HasUnclaimedReward());
     EXPECT_EQ(Run().CanGoBattle().Error, GoBattleError::EventNotActive);
-    Pass(70);
-    EXPECT_EQ(Record().maxSection, 7) << "while the game runs, what is still to be had keeps the old record";
-    OpenAt(saturday + week + 3 * hour);
-    EXPECT_EQ(std::pair(Record().maxSection, Record().currentEventStartStamp), std::pair(0, saturday + week));
+}
+
+TEST_F(HeroRunRules, ANewEventGrantsWhatWasLeftUnclaimedAndBeginsAfresh) {
+    for (bool isRunning : {true, false}) {  // the event begins while the game runs, or before it starts
+        OpenAt(saturday + 100 * hour, RunWith(R"("eventWorld": 1, "maxSection": 7, "claimedRewards": [1])"));
+        int coins = Coins(), keys = State().resources->keys;
+        isRunning ? Pass(70) : OpenAt(saturday + week + 2 * hour);
+        Play("expect scene GlobalMessage within 1");
+        EXPECT_EQ(std::pair(Coins(), State().resources->keys), std::pair(coins + 150, keys));
+        EXPECT_EQ(std::tuple(Record().maxSection, Record().energyCount, Record().currentEventStartStamp),
+                  std::tuple(0, 3, saturday + week));
+    }
 }
 
 TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem) {

@@ -122,11 +122,15 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     gems.SetValue(0);
     End({.isAllowRevive = true, .isGemReviveAllowed = true, .isFreeRevive = true});
     EXPECT_EQ(Words("Cost"), "Free");
+    auto& choicesPlace = Rectangle::On(*Find("Revive").FindDeep("Choices"));
+    float heightOfFree = choicesPlace.Position().y, buttonHeight = choicesPlace.Size().y;
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive, revive));
 
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
+    EXPECT_GT(Rectangle::On(*Find("Revive").FindDeep("Choices")).Position().y, heightOfFree + buttonHeight)
+        << "a tap where the free revive was must not spend gems";
     EXPECT_EQ(Words("Seconds"), "5");
     test.Seconds(4.5);
     EXPECT_EQ(Words("Seconds"), "1");

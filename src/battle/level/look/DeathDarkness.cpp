@@ -2,18 +2,23 @@
 
 #include <glm/gtc/constants.hpp>
 
+#include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/Player.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
 void DeathDarkness::OnCreate() {
-    disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero.Owner().Position()); });
+    disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) { lastAttacker = hit.from; });
+    disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero); });
     disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat&) { Open(); });
 }
 
-void DeathDarkness::CloseIn(glm::vec3 around) {
-    place = around;
+void DeathDarkness::CloseIn(const Player& hero) {
+    constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
+    lights = {hero.Owner().Position() + middleOfBody};
+    if (lastAttacker) lights.push_back(lastAttacker->Owner().Position() + middleOfBody);
     closing.Kill();
     rising.Kill();
     rise = 0;
@@ -31,24 +36,31 @@ void DeathDarkness::Open() {
 void DeathDarkness::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || night <= 0) return;
-    glm::vec2 middle = view->ToPixels(place + glm::vec3(0, 0.5f, 0));
-    DrawNight(batch, middle, view->PixelsPerUnit());
-    if (rise > 0) DrawHeart(batch, middle, view->PixelsPerUnit(), view->Detail());
+    DrawNight(batch, *view);
+    if (rise > 0) DrawHeart(batch, view->ToPixels(lights.front()), view->PixelsPerUnit(), view->Detail());
 }
 
-/// Draws a ring, transparent at its inner edge and dark at its outer edge, and darkness outside of the ring.
-void DeathDarkness::DrawNight(Batch& batch, glm::vec2 middle, float unit) const {
-    constexpr int parts = 48;
-    const float clear = glm::mix(15.f, 2.2f, night) * unit, dark = clear + 2.2f * unit, far = 60 * unit;
-    const Colour dusk = Fade(colour, std::min(night * 2, 1.f)), none = Fade(colour, 0);
-    auto at = [&](int part, float radius) {
-        float angle = glm::two_pi<float>() * float(part) / parts;
-        return middle + radius * glm::vec2(std::cos(angle), std::sin(angle));
+/// Draws the darkness as a grid of small squares. The farther a corner is from the nearest light, the darker it is.
+void DeathDarkness::DrawNight(Batch& batch, const ArenaView& view) const {
+    const float unit = view.PixelsPerUnit(), clear = glm::mix(15.f, 2.2f, night) * unit, dusk = 2.2f * unit;
+    const float square = 0.6f * unit;
+    const glm::ivec2 count = glm::ceil(Engine::Screen().Size() / square);
+    auto colourAt = [&](glm::vec2 corner) {
+        float dark = std::min(night * 2, 1.f);
+        for (auto& light : lights)
+            dark = std::min(dark, glm::smoothstep(clear, clear + dusk, glm::distance(corner, view.ToPixels(light))));
+        return Fade(colour, dark);
     };
-    for (int i = 0; i < parts; ++i) {
-        batch.Quad({{at(i, clear), at(i + 1, clear), at(i + 1, dark), at(i, dark)}}, {none, none, dusk, dusk});
-        batch.Quad({{at(i, dark), at(i + 1, dark), at(i + 1, far), at(i, far)}}, {dusk, dusk, dusk, dusk});
-    }
+    std::vector<Colour> colours;
+    for (int y = 0; y <= count.y; ++y)
+        for (int x = 0; x <= count.x; ++x) colours.push_back(colourAt(square * glm::vec2(x, y)));
+    for (int y = 0; y < count.y; ++y)
+        for (int x = 0; x < count.x; ++x) {
+            auto* above = &colours[y * (count.x + 1) + x];
+            auto* below = above + count.x + 1;
+            glm::vec2 at = square * glm::vec2(x, y), end = at + square;
+            batch.Quad({{at, {end.x, at.y}, end, {at.x, end.y}}}, {above[0], above[1], below[1], below[0]});
+        }
 }
 
 /// The heart flaps its wings, and sways while it rises.

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Tween.h"
 
-/// When the hero dies, the screen darkens except around him, and his heart flies up. Only then is the player asked
-/// whether to revive him. A revive ends the darkness.
+class Attacker;
+class Player;
+
+/// When the hero dies, the screen darkens except around him and around the enemy that hit him last, so that the player
+/// sees what killed him. His heart flies up. Only then is the player asked whether to revive him. A revive ends the
+/// darkness.
 class DeathDarkness : public ArenaDrawer {
 public:
     bool IsDark() const { return night > 0; }
@@ -18,15 +24,16 @@ protected:
     float Distance() const override { return -1e5f; }  // drawn over everything else in its layer
 
 private:
-    void CloseIn(glm::vec3 around);
+    void CloseIn(const Player&);
     void Open();
-    void DrawNight(Batch&, glm::vec2 middle, float unit) const;
+    void DrawNight(Batch&, const class ArenaView&) const;
     void DrawHeart(Batch&, glm::vec2 middle, float unit, float detail) const;
 
     std::shared_ptr<Icon> heart;
     Colour colour;
-    glm::vec3 place{0};
-    float night = 0, rise = 0;  // how far the screen is dark, and the heart has risen, from 0 to 1
+    Ref<Attacker> lastAttacker;     // who hit the hero last; nullptr after a hit by a hazard of the level
+    std::vector<glm::vec3> lights;  // where it stays light: around the hero, who comes first, and who killed him
+    float night = 0, rise = 0;      // how far the screen is dark, and the heart has risen, from 0 to 1
     Tween closing, rising;
 
 public:

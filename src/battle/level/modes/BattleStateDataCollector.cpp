@@ -26,10 +26,8 @@ static LevelController& Map() {
 
 BattleStateDataCollector::BattleStateDataCollector() {
     auto& battle = Runtime::EventService().Battle;
-    disposables += battle.PlayerDie.Subscribe([this](Player&) {
-        model.ResetSave();
-        isListed = false;  // so that a revive saves the battle again if the section is clean
-    });
+    // The death of the hero doesn't delete the save. The player would lose the battle if he closed the game before its
+    // result is kept, or after a revive. If the game is closed in between, the next start pays the result instead.
     // The hero loses his enchantments now, and the scene stays for a moment. So changes must no longer save the battle.
     auto forget = [this](auto&) {
         model.ResetSave();

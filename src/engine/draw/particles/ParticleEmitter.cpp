@@ -49,8 +49,11 @@ void ParticleEmitter::SetRemainingLife(float seconds) {
     }
 }
 
+/// Gives the same numbers as std::uniform_real_distribution, which computes two logarithms for each of them.
 float ParticleEmitter::Between(glm::vec2 range) {
-    return std::uniform_real_distribution(range.x, std::max(range.x, range.y))(chance);
+    constexpr float mostBelowOne = 0x1.fffffep-1f;
+    const float part = std::min(float(chance() - chance.min()) / float(chance.max()), mostBelowOne);
+    return part * (std::max(range.x, range.y) - range.x) + range.x;
 }
 
 glm::vec3 ParticleEmitter::Direction() {

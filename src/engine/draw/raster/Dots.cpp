@@ -3,37 +3,57 @@
 #include <algorithm>
 #include <cstring>
 
-#include "engine/draw/raster/Four.h"
+// Marks what the functions FOR_EACH_PROCESSOR call. It must become a part of them, or it would only be compiled for old
+// processors.
+#define INLINED [[gnu::always_inline]] inline
 
 namespace {
 
-Four Tinted(Four dots, Four tint) {
-    return Joined(BlueAndRed(dots) * (BlueAndRed(tint) + 1), GreenAndOpacity(dots) * (GreenAndOpacity(tint) + 1));
+// Eight pixels are computed at once. They are split into two halves with two of the four channels each. A channel then
+// has 16 bits, so that it can be multiplied without overflow.
+using Eight = Dot __attribute__((vector_size(32)));
+using Half = std::uint16_t __attribute__((vector_size(32)));
+
+INLINED void Tint(Eight& dots, const Eight& tint) {
+    const Half blueAndRed = (Half(dots) & 255) * ((Half(tint) & 255) + 1);
+    const Half greenAndOpacity = (Half(dots) >> 8) * ((Half(tint) >> 8) + 1);
+    dots = Eight(blueAndRed >> 8 | (greenAndOpacity & 0xff00));
 }
 
-/// Mixes pixels. `shares` are the parts of the `second` ones, from 0 to 256.
-Four Mixed(Four first, Four second, Four shares) {
-    Half share = Half(shares | shares << 16), rest = 256 - share;
-    return Joined(BlueAndRed(first) * rest + BlueAndRed(second) * share,
-                  GreenAndOpacity(first) * rest + GreenAndOpacity(second) * share);
+/// Mixes `others` into the pixels. `shares` are the parts of the `others`, from 0 to 256.
+INLINED void Mix(Eight& dots, const Eight& others, const Eight& shares) {
+    const Half share = Half(shares | shares << 16), rest = 256 - share;
+    const Half blueAndRed = (Half(dots) & 255) * rest + (Half(others) & 255) * share;
+    const Half greenAndOpacity = (Half(dots) >> 8) * rest + (Half(others) >> 8) * share;
+    dots = Eight(blueAndRed >> 8 | (greenAndOpacity & 0xff00));
 }
 
-Four Over(Four dots, Four under) {
-    return Mixed(under, dots | 0xff000000, (dots >> 24) + (dots >> 31));
+INLINED void LayOver(Eight& dots, const Eight& others) {
+    Mix(dots, others | 0xff000000, (others >> 24) + (others >> 31));
 }
 
-/// Combines two rows, four pixels at a time. `to` may be the same row as `first` or `second`.
-template <class Combine>
-void CombineRows(const Dot* first, const Dot* second, int count, Dot* to, Combine combine) {
-    if (count < 4) {
-        for (int i = 0; i < count; ++i) to[i] = combine(Four{first[i]}, Four{second[i]})[0];
+/// Changes the pixels of the `first` row, eight at a time, depending on those of the `second`. The result is written to
+/// `to`, which may be one of these rows.
+template <class Change>
+INLINED void CombineRows(const Dot* first, const Dot* second, int count, Dot* to, Change change) {
+    if (count < 8) {
+        for (int i = 0; i < count; ++i) {
+            Eight dot{first[i]}, other{second[i]};
+            change(dot, other);
+            to[i] = dot[0];
+        }
         return;
     }
-    // The last four pixels may overlap the four before them, so they are computed before anything is written.
-    const int last = count - 4;
-    const Four end = combine(FourAt(first + last), FourAt(second + last));
-    for (int i = 0; i < last; i += 4) {
-        Four dots = combine(FourAt(first + i), FourAt(second + i));
+    // The last eight pixels may overlap the eight before them, so they are computed before anything is written.
+    const int last = count - 8;
+    Eight dots, others, end;
+    std::memcpy(&end, first + last, sizeof end);
+    std::memcpy(&others, second + last, sizeof others);
+    change(end, others);
+    for (int i = 0; i < last; i += 8) {
+        std::memcpy(&dots, first + i, sizeof dots);
+        std::memcpy(&others, second + i, sizeof others);
+        change(dots, others);
         std::memcpy(to + i, &dots, sizeof dots);
     }
     std::memcpy(to + last, &end, sizeof end);
@@ -41,33 +61,39 @@ void CombineRows(const Dot* first, const Dot* second, int count, Dot* to, Combin
 
 }  // namespace
 
-void LayRow(const Dot* row, int count, RowBlend coat, Dot* onto) {
-    const Four tint = Four{} + coat.tint;
+FOR_EACH_PROCESSOR void LayRow(const Dot* row, int count, RowBlend coat, Dot* onto) {
+    const Eight tint = Eight{} + coat.tint;
     if (coat.covers && coat.tint == untinted)
         std::memcpy(onto, row, std::size_t(count) * sizeof(Dot));
     else if (coat.covers)
-        CombineRows(row, onto, count, onto, [&](Four dots, Four) { return Tinted(dots, tint); });
+        CombineRows(row, onto, count, onto, [&](Eight& dots, const Eight&) { Tint(dots, tint); });
     else if (coat.tint == untinted)
-        CombineRows(row, onto, count, onto, [](Four dots, Four under) { return Over(dots, under); });
+        CombineRows(onto, row, count, onto, [](Eight& under, const Eight& dots) { LayOver(under, dots); });
     else
-        CombineRows(row, onto, count, onto, [&](Four dots, Four under) { return Over(Tinted(dots, tint), under); });
+        CombineRows(onto, row, count, onto, [&](Eight& under, Eight& dots) {
+            Tint(dots, tint);
+            LayOver(under, dots);
+        });
 }
 
-void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to) {
-    const Four shares = Four{} + Dot(share);
-    CombineRows(first, second, count, to, [&](Four a, Four b) { return Mixed(a, b, shares); });
+FOR_EACH_PROCESSOR void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to) {
+    const Eight shares = Eight{} + Dot(share);
+    CombineRows(first, second, count, to, [&](Eight& dots, const Eight& others) { Mix(dots, others, shares); });
 }
 
-void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to) {
-    for (; count >= 4; count -= 4, places += 4, to += 4) {
-        auto &a = places[0], &b = places[1], &c = places[2], &d = places[3];
-        Four dots = Mixed(Four{row[a.first], row[b.first], row[c.first], row[d.first]},
-                          Four{row[a.second], row[b.second], row[c.second], row[d.second]},
-                          Four{Dot(a.share), Dot(b.share), Dot(c.share), Dot(d.share)});
+FOR_EACH_PROCESSOR void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to) {
+    for (; count >= 8; count -= 8, places += 8, to += 8) {
+        Eight dots, others, shares;
+        for (int i = 0; i < 8; ++i)
+            dots[i] = row[places[i].first], others[i] = row[places[i].second], shares[i] = Dot(places[i].share);
+        Mix(dots, others, shares);
         std::memcpy(to, &dots, sizeof dots);
     }
-    for (; count > 0; --count, ++places)
-        *to++ = Mixed(Four{row[places->first]}, Four{row[places->second]}, Four{Dot(places->share)})[0];
+    for (; count > 0; --count, ++places) {
+        Eight dot{row[places->first]};
+        Mix(dot, Eight{row[places->second]}, Eight{Dot(places->share)});
+        *to++ = dot[0];
+    }
 }
 
 static Dot Unmultiplied(Dot dot) {

@@ -22,16 +22,24 @@ struct RowBlend {
     bool covers = false;  ///< replaces the pixels below, whatever the opacity
 };
 
-void LayRow(const Dot* row, int count, RowBlend, Dot* onto);
+/// A function for whole rows is compiled twice, since processors with AVX2 need only half the time for it. When the
+/// game starts, the form that suits the processor is chosen.
+#ifdef __x86_64__
+#define FOR_EACH_PROCESSOR [[gnu::target_clones("avx2", "default")]]
+#else
+#define FOR_EACH_PROCESSOR
+#endif
+
+FOR_EACH_PROCESSOR void LayRow(const Dot* row, int count, RowBlend, Dot* onto);
 /// Mixes two rows of pixels. `share` is the part of the second row, from 0 to 256.
-void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to);
+FOR_EACH_PROCESSOR void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to);
 
 /// A position between two pixels of a row or a column. `share` is the part of the second pixel, from 0 to 256.
 struct BetweenPixels {
     int first, second, share;
 };
 /// Writes the colours at these positions of a row to `to`.
-void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to);
+FOR_EACH_PROCESSOR void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to);
 
 /// Divides the colours by their opacity, with which they were multiplied while painting. Transparent pixels get the
 /// colour of a visible neighbour, since stretching the picture mixes them into its edges.

@@ -27,9 +27,11 @@ SizeHint GridLayout::SizeHintFor(int axis) {
 
 void GridLayout::Arrange(int axis) {
     auto children = Children();
-    int count = int(children.size()), across = ColumnsFor(count);
-    float start = StartOf(axis, LengthOf(axis ? DivideUp(count, across) : std::min(across, count), axis));
-    for (int i = 0; i < count; ++i)
-        children[std::size_t(i)]->Place(
-            axis, start + float(axis ? i / across : i % across) * (cell[axis] + spacing[axis]), cell[axis]);
+    int count = int(children.size()), across = ColumnsFor(count), widest = std::min(across, count);
+    for (int i = 0; i < count; ++i) {
+        int row = i / across, inRow = alignsLastRow ? std::min(across, count - row * across) : widest;
+        float start = StartOf(axis, LengthOf(axis ? DivideUp(count, across) : inRow, axis));
+        children[std::size_t(i)]->Place(axis, start + float(axis ? row : i % across) * (cell[axis] + spacing[axis]),
+                                        cell[axis]);
+    }
 }

@@ -5,6 +5,7 @@
 #include "core/events/EventService.h"
 #include "meta/events/GameEventsModule.h"
 #include "settings/schema/GameSettings.h"
+#include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/menu/PopupQueue.h"
@@ -28,7 +29,9 @@ static const char* AdviceFor(const HeroRunModule& module) {
     if (module.EnergyCount.Value() < 1) return "herorun.advice.attempts";
     if (!hero.IsHeroAllowed.Value()) return "herorun.advice.token";
     if (!hero.IsAlive.Value()) return "herorun.advice.rest";
-    return hero.HeroName.Value() == Runtime::PlayerState().character ? "herorun.advice.alone" : "herorun.advice.go";
+    if (hero.HeroName.Value() == Runtime::PlayerState().character) return "herorun.advice.alone";
+    return Runtime::PlayerSettings().IsCharacterOpened(hero.HeroName.Value()) ? "herorun.advice.go"
+                                                                              : "herorun.advice.locked";
 }
 
 void HeroRunControlGroup::OnCreate() {
@@ -59,6 +62,8 @@ void HeroRunControlGroup::UpdateView() {
     startButtonContainer->SetActive(result.IsSuccess);
     errorContainer->SetActive(!result.IsSuccess);
     errorText->SetTerm(TermOf(result.Error));
+    noAttemptSign->SetActive(result.Error == GoBattleError::NoEnergy);
+    fighter->Build({.heroName = Runtime::PlayerState().character});
     auto& module = GameServices::HeroRun();
     auto& chosen = module.heroModels().at(std::size_t(module.SelectedHeroIndex()))->HeroName.Value();
     advice->SetTerm(AdviceFor(module),

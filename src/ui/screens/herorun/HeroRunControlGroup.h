@@ -2,8 +2,9 @@
 
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
+#include "ui/screens/heroes/cards/HeroPreview.h"
 
-/// The button that starts a run or, in its place, the reason why no run can start.
+/// The button that starts a run, with the hero who will fight or, in its place, the reason why no run can start.
 class HeroRunControlGroup : public Component {
 public:
     void UpdateView();
@@ -15,9 +16,11 @@ private:
     void Start();
 
     Ref<Button> startButton;
-    Ref<Object> startButtonContainer, errorContainer;
+    Ref<Object> startButtonContainer, errorContainer, noAttemptSign;
     Ref<Text> errorText, advice;
+    Ref<HeroPreview> fighter;
 
 public:
-    FIELDS(HeroRunControlGroup, startButton, startButtonContainer, errorContainer, errorText, advice)
+    FIELDS(HeroRunControlGroup, startButton, startButtonContainer, errorContainer, noAttemptSign, errorText, advice,
+           fighter)
 };

@@ -7,7 +7,9 @@
 #include "meta/events/GameEventsModule.h"
 #include "settings/catalogue/WorldFormatter.h"
 #include "sound/SoundsManager.h"
+#include "state/records/PlayerState.h"
 #include "ui/screens/claims/ClaimParts.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/popups/OpenPopup.h"
 
 void GameSceneManager::OpenHeroRunEventPopup() {
@@ -32,7 +34,8 @@ void HeroRunEventPopup::Build() {
     timer->SetValue(HeroRunTexts::Countdown(currentState));
     auto& event = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
     auto world = event.Levels().at(std::size_t(event.CurrentLevelIndex())).world;
-    nextPlace->SetTerm("herorun.choose", {WorldFormatter::GetName(world)});
+    nextPlace->SetTerm("herorun.choose", {WorldFormatter::GetName(world),
+                                          HeroLocalizeFormatter::GetHeroName(Runtime::PlayerState().character)});
 }
 
 Routine HeroRunEventPopup::CountDown() {

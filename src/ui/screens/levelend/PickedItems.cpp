@@ -24,13 +24,14 @@
 #include "ui/widgets/counters/AnimationPack.h"
 #include "ui/widgets/shapes/ReceiptIcon.h"
 
-constexpr int centredColumns = 4;  // a grid with more columns begins at the left edge and can be scrolled
+constexpr int centredColumns = 4;  // a grid with longer rows begins at the left edge and can be scrolled
 
 void PickedItems::Show(const LevelCompleteData& data, Action nextCollect, Action nextOnX2Done) {
     collect = std::move(nextCollect);
     onX2Done = std::move(nextOnX2Done);
     UpdateX2Allowed();
-    SetCentrize(CalculateColumnsCount(DropCount(data)).columns > centredColumns);
+    int count = DropCount(data), rows = CalculateColumnsCount(count).rows;
+    SetCentrize(count > rows * centredColumns);
     BuildSimpleResources(data.coins, data.keys);
     BuildDrops(data.pickedDrop);
     float height = SetupGrid(int(spawnedDrop.size()));

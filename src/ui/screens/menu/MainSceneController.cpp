@@ -12,6 +12,7 @@
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
+#include "tutorial/TutorialService.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
 #include "ui/screens/shop/ShopTabController.h"
@@ -31,6 +32,7 @@ void MainSceneController::OnCreate() {
         modes.SetDefaultOrHard();
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
+    if (EngineLocal<FirstPage>().tab != MenuTab::World) Run(LetPlayerGrow());
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }
 
@@ -41,11 +43,21 @@ void MainSceneController::OnStart() {
     shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
-    tabs->SetActiveTab(int(std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World)));
+    OpenTab(std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World));
 }
 
 void MainSceneController::OpenNextAt(MenuTab tab) {
     EngineLocal<FirstPage>().tab = tab;
+}
+
+/// The result of a battle has sent the player to a page that makes his hero stronger. Until he comes back to the world
+/// map, no tutorial may cover what he was sent to.
+Routine MainSceneController::LetPlayerGrow() {
+    whileGrowing->SetActive(true);
+    co_await Until([this] { return !worldMap->IsActive(); });
+    co_await Until([this] { return worldMap->IsActive(); });
+    if (auto* tutorials = TutorialService::Find()) tutorials->DropPausedTutorials();
+    whileGrowing->SetActive(false);
 }
 
 Routine MainSceneController::HidePlayWithoutLevel() {
@@ -94,7 +106,7 @@ void MainSceneController::CounterClicked(OpenShopOrigin origin, ShopCategory sec
 }
 
 void MainSceneController::OpenShopAtSection(ShopCategory target) {
-    tabs->SetActiveTab(int(MenuTab::Shop));
+    OpenTab(MenuTab::Shop);
     ScrollShopTo(target);
 }
 
@@ -104,7 +116,7 @@ void MainSceneController::OpenShopAtSectionAfterFrame(ShopCategory target) {
 
 Routine MainSceneController::OpenShopSoon(ShopCategory target) {
     co_await NextFrame();
-    tabs->SetActiveTab(int(MenuTab::Shop));
+    OpenTab(MenuTab::Shop);
     co_await SkipFrames(framesForShopToStand);
     ScrollShopTo(target);
 }

@@ -19,6 +19,7 @@ public:
     void AfterLevelComplete(const LevelCompleteData&);
     /// The next time that the menu opens, it shows this page instead of the world map.
     static void OpenNextAt(MenuTab);
+    void OpenTab(MenuTab tab) { tabs->SetActiveTab(int(tab)); }
 
     void EnergyCounterClicked();
     void CoinsCounterClicked();
@@ -34,6 +35,7 @@ public:
 
 private:
     Routine HidePlayWithoutLevel();
+    Routine LetPlayerGrow();
     void CheckEnergyRestore();
     Routine RestoreEnergy();
     void CounterClicked(OpenShopOrigin, ShopCategory);
@@ -43,10 +45,10 @@ private:
     Ref<Text> timeToRestore;
     Ref<TabController> tabs;
     Ref<ShopTabController> shop;
-    Ref<Object> playButton;
+    Ref<Object> playButton, worldMap, whileGrowing;
     RoutineHandle checker;
 
 public:
-    FIELDS(MainSceneController, timeToRestore, tabs, shop, playButton)
+    FIELDS(MainSceneController, timeToRestore, tabs, shop, playButton, worldMap, whileGrowing)
     CALLS(EnergyCounterClicked, CoinsCounterClicked, GemsCounterClicked)
 };

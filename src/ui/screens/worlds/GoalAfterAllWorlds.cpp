@@ -1,10 +1,16 @@
 #include "ui/screens/worlds/GoalAfterAllWorlds.h"
 
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
+#include "meta/events/GameEventsModule.h"
+#include "settings/schema/GameSettings.h"
+#include "state/heroes/PlayerSettings.h"
+#include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 
 GoalAfterAllWorlds FindGoalAfterAllWorlds() {
     auto& state = Runtime::PlayerState();
@@ -14,12 +20,31 @@ GoalAfterAllWorlds FindGoalAfterAllWorlds() {
     };
     bool allHard = isWon(GameMode::Hard, hard.maxWorld);
     bool lacksBoss = hard.active ? !allHard : !isWon(GameMode::Default, state.level->last_world);
-    return lacksBoss                  ? GoalAfterAllWorlds::BeatTheBoss
-           : !hard.active && !allHard ? GoalAfterAllWorlds::HardWorlds
-                                      : GoalAfterAllWorlds::HeroRun;
+    if (lacksBoss) return GoalAfterAllWorlds::BeatTheBoss;
+    if (!hard.active && !allHard) return GoalAfterAllWorlds::HardWorlds;
+    bool isRunOpen = GameServices::HeroRun().IsEventActive.Value();
+    return isRunOpen || HeroWhoCanGrow().empty() ? GoalAfterAllWorlds::HeroRun : GoalAfterAllWorlds::StrongerHero;
 }
 
 std::string NameOfGoalAfterAllWorlds() {
-    constexpr const char* terms[] = {"worldmap.goal.boss", "worldmap.goal.hard", "worldmap.goal.run"};
-    return Engine::Terms().Find(terms[int(FindGoalAfterAllWorlds())]);
+    constexpr const char* terms[] = {"worldmap.goal.boss", "worldmap.goal.hard", "worldmap.goal.run",
+                                     "worldmap.goal.hero"};
+    return FillIn(Engine::Terms().Find(terms[int(FindGoalAfterAllWorlds())]),
+                  {HeroLocalizeFormatter::GetHeroName(HeroWhoCanGrow())});
+}
+
+std::string HeroWhoCanGrow() {
+    auto& heroes = Runtime::PlayerSettings();
+    std::string highest;
+    int highestLevel = 0;
+    for (auto& name : Runtime::GameSettings().allowedCharacters()) {
+        auto hero = PlayerSettings::GetCharacterRuntimeSettings(name);
+        auto rank = hero.CanUpgradeRating();
+        bool canGrow = hero.Level() < hero.MaxLevel() || rank == CanUpgradeRatingResult::Success ||
+                       rank == CanUpgradeRatingResult::NotEnoughSoft;
+        if (!canGrow || !heroes.IsCharacterOpened(name)) continue;
+        if (name == heroes.Character()) return name;
+        if (hero.Level() > highestLevel) highest = name, highestLevel = hero.Level();
+    }
+    return highest;
 }

@@ -19,6 +19,7 @@
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
+#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/widgets/WidgetMoves.h"
@@ -282,6 +283,7 @@ void WorldsChangeController::StageRewardOnStart() {
     CheckStageRewards();
     disposables += module.SubscribeClaim(update);
     disposables += module.HasReward.Subscribe([this](bool waits) { stageRewardRedPointer->SetActive(waits); }, true);
+    disposables += GameServices::HeroRun().IsEventActive.Subscribe([update](bool) { update(); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(update);
     disposables += Engine::Terms().languageChanged.Subscribe(update);
 }
@@ -317,6 +319,8 @@ void WorldsChangeController::HandleGoal() {
         case GoalAfterAllWorlds::HeroRun:
             return GameServices::HeroRun().IsTurnedOn() ? GameSceneManager::OpenHeroRunEventPopup()
                                                         : HandleOpenStageRewards();
+        case GoalAfterAllWorlds::StrongerHero:
+            return Engine::Scenes().FindFirst<MainSceneController>()->OpenTab(MenuTab::Heroes);
         case GoalAfterAllWorlds::BeatTheBoss:
             return currentWorldIndex != worldOfLastBoss ? ChangeToWorld(worldOfLastBoss, true)
                                                         : HandleOpenStageRewards();

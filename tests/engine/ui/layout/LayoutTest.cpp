@@ -32,6 +32,10 @@ TEST(Layout, PlacesChildrenInRowsColumnsAndGrids) {
               {300, 80, 100, 40},
               {300, 120, 100, 40},
               {300, 160, 100, 40}},
+             {"GridLayout: {cell: [100, 40], columns: 2, align: Top, alignsLastRow: true}",
+              {100, 0, 100, 40},
+              {200, 0, 100, 40},
+              {150, 40, 100, 40}},
              {"WrapLayout: {spacing: [150, 10], align: Top}", {35, 0, 100, 50}, {285, 10, 80, 30}, {170, 60, 60, 20}},
          }) {
         Page page(Sheet(layout, three));

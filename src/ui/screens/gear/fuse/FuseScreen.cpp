@@ -15,7 +15,7 @@
 #include "ui/widgets/layouts/PopulateItems.h"
 
 static const glm::vec3 aboveCell{0, 0.2f, 0};
-static const float dimmed = 0.3f;
+static const float dimmed = 0.3f, resultOpacity = 0.7f;  // of the result while pieces are missing
 
 void FuseScreen::OnCreate() {
     fuseButton->onClick.Subscribe([this] { HandleFusePress(); });
@@ -34,7 +34,10 @@ void FuseScreen::HandleCloseBtnClick() {
 // ---- the list of gear
 
 EquipData::Gears FuseScreen::GetSortedByRarity() {
-    return EquipData::SortedByRarity(Runtime::EquipData().Gear());
+    auto all = Runtime::EquipData().Gear();
+    std::ranges::stable_partition(all,
+                                  [](auto& piece) { return !piece->IsDressed(); });  // of equals, the worn come last
+    return EquipData::SortedByRarity(std::move(all));
 }
 
 void FuseScreen::Build() {
@@ -47,8 +50,10 @@ void FuseScreen::Build() {
     };
     auto remove = [this](GearItem& tile) { gearItemContainer->RemoveChild(tile.Owner()); };
     PopulateItems(all.size(), *prefGearItem, optionViews, gearItemContainer->Owner(), add, remove);
-    for (std::size_t i = 0; i < all.size(); ++i)
+    for (std::size_t i = 0; i < all.size(); ++i) {
         optionViews[i]->Build(all[i], GearItemSize::S, Fusing::CanRise(*all[i]), false, false);
+        optionViews[i]->ShowWearer();
+    }
     emptyNote->SetActive(all.empty());
     UpdateViews();
 }
@@ -81,6 +86,7 @@ EquipData::Gears FuseScreen::Chosen() const {
 GearItem& FuseScreen::MakeLooseTile(GearItem::Gear gear, glm::vec3 position) {
     auto& tile = *prefGearItem->Copy(&Owner()).Find<GearItem>();
     tile.Build(std::move(gear), GearItemSize::S, true, false, false);
+    tile.ShowWearer();
     tile.Owner().SetPosition(position);
     return tile;
 }
@@ -115,7 +121,7 @@ GearItem::Gear FuseScreen::CreateEquipGear(const Gear& gear, int level, GearQual
 void FuseScreen::MakePreview(const EquipGear& first) {
     auto result = CreateEquipGear(*first.gear, first.properties.level, GearQuality(int(first.properties.quality) + 1));
     finalItem = &MakeLooseTile(result, fuseResultCell->Position() + aboveCell);
-    finalItem->AnimateOpacity(0.7f, 0);
+    finalItem->AnimateOpacity(resultOpacity, 0);
     ScaleTo(finalItem->Owner(), 1, 0.2f).From(glm::vec3(0.8f)).Ease(Ease::OutBack);
     titleBlock->SetTerm(provessTitle);
 }
@@ -152,6 +158,8 @@ void FuseScreen::ClearOne(const GearItem::Gear& gear) {
     for (auto i = std::size_t(index); i < copyViewToFuse.size(); ++i)
         GoToSlot(copyViewToFuse[i]->Owner(), fuseCellsList[i]->Position(), {}, true);
     fuseButtonContainer->SetActive(false);
+    titleBlock->SetTerm(provessTitle);
+    finalItem->AnimateOpacity(resultOpacity, 0.2f);
     ShowPreviewLevel();
     UpdateViews();
 }

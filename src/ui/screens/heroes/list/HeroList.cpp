@@ -22,8 +22,7 @@ void HeroList::UpdateView() {
     }
 }
 
-HeroListItem* HeroList::OpenRow(const std::string& hero) {
-    Runtime::PlayerSettings().SetPreviewedCharacter(hero);
+HeroListItem* HeroList::RowOf(const std::string& hero) const {
     auto heroes = Runtime::GameSettings().allowedCharacters();
     auto row = std::size_t(std::ranges::find(heroes, hero) - heroes.begin());
     return row < std::min(heroes.size(), views.size()) ? views[row].Get() : nullptr;

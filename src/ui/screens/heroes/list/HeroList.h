@@ -8,8 +8,7 @@ public:
     bool initialized = false;
 
     void UpdateView();
-    /// Shows the hero above the list, and the buttons of the hero's row. Returns that row, or nullptr.
-    HeroListItem* OpenRow(const std::string& hero);
+    HeroListItem* RowOf(const std::string& hero) const;  ///< nullptr if the hero isn't listed
 
     void OnCreate() override;
     void OnEnable() override;

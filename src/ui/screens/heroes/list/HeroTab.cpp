@@ -10,13 +10,13 @@
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
 #include "ui/screens/heroes/NewFriend.h"
-#include "ui/widgets/layouts/CanvasPositioningExt.h"
 #include "ui/widgets/layouts/ScrollToCenter.h"
 
 void HeroTab::OnCreate() {
     auto scrollToTop = [this](auto&&...) { ScrollUpTo(1); };
     disposables += Runtime::EventService().Meta.HeroSetAsSelected.Subscribe(scrollToTop);
     disposables += Runtime::EventService().Meta.HeroRankedUp.Subscribe(scrollToTop);
+    disposables += Runtime::EventService().Meta.SetHeroPreview.Subscribe([this](auto& hero) { MakeRoomFor(hero); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Build(); });
 }
 
@@ -38,19 +38,23 @@ void HeroTab::ScrollUpTo(float end) {
 
 void HeroTab::WelcomeNewFriend() {
     auto* tutorials = TutorialService::Find();
-    if (!tutorials || !tutorials->anyTutorialPlay()) ShowNewFriend();
+    if (!tutorials || !(tutorials->anyTutorialPlay() || tutorials->interruptTutorials())) ShowNewFriend();
 }
 
-/// Waits until Build has closed all rows, and until the layout has placed them. Then scrolls just so far that the tabs
-/// don't cover the row: farther down, the list would slide over the picture of the hero above it.
+/// The sheet slides over the buttons of the hero above the list. So the page scrolls back to its top when a row is
+/// opened that can be seen there, and otherwise just so far that the tabs don't cover the row.
+void HeroTab::MakeRoomFor(const std::string& hero) {
+    auto* row = IsWorking() ? heroList->RowOf(hero) : nullptr;
+    if (!row) return;
+    auto& page = Rectangle::On(Owner());
+    float covered =
+        TransformBoundsTo(tabs.Get(), page).End().y - TransformBoundsTo(&Rectangle::On(row->Owner()), page).at.y;
+    float end = scroll->Normalized().y - NormalizeScrollDistance(*scroll, 1, covered);
+    if (end >= 1 || covered > 0) ScrollUpTo(end);
+}
+
+/// Waits until Build has closed all rows, and until the layout has placed them.
 Routine HeroTab::OpenRowOfNewFriend() {
-    constexpr float heightOfTabs = 0.12f;  // with a gap; a part of the screen's height
     co_await SkipFrames(2);
-    auto hero = NewFriend::Next();
-    auto* row = hero.empty() ? nullptr : heroList->OpenRow(hero);
-    if (!row) co_return;
-    float covered = heightOfTabs - CanvasPositioningExt::GetRect(Rectangle::On(row->Owner())).at.y;
-    if (covered > 0)
-        ScrollUpTo(scroll->Normalized().y -
-                   NormalizeScrollDistance(*scroll, 1, covered * Rectangle::On(Owner()).Size().y));
+    if (auto hero = NewFriend::Next(); !hero.empty()) Runtime::PlayerSettings().SetPreviewedCharacter(hero);
 }

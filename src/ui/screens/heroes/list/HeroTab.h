@@ -11,8 +11,8 @@ public:
     void Build();
     /// If a hero can join the player, opens that hero's row.
     void ShowNewFriend() { Run(OpenRowOfNewFriend()); }
-    /// Called when the page is shown. While a tutorial runs, the page stays as it is, since that may point at the
-    /// selected hero.
+    /// Called when the page is shown. While a tutorial runs or all are paused, the page stays as it is: the player may
+    /// be here for the selected hero.
     void WelcomeNewFriend();
 
     void OnCreate() override;
@@ -20,14 +20,16 @@ public:
 
 private:
     void ScrollUpTo(float end);  ///< 1 is the top of the page, 0 its end
+    void MakeRoomFor(const std::string& hero);
     Routine OpenRowOfNewFriend();
 
     Ref<HeroInfo> heroInfo;
     Ref<HeroAbilityInfo> heroAbilityInfo;
     Ref<HeroList> heroList;
     Ref<ScrollView> scroll;
+    Ref<Rectangle> tabs;  // the menu's, which cover the foot of the page
 
 public:
-    FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll)
+    FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll, tabs)
     CALLS(ShowNewFriend, WelcomeNewFriend)
 };

@@ -36,6 +36,7 @@ void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
     for (auto* change : {&module.OnGameStart, &module.OnRecordChange, &Runtime::ResourceSettings().gems->OnUpdate})
         subscriptions += change->Subscribe(update);
     subscriptions += module.OnSelectedHeroChange.Subscribe(update);
+    subscriptions += module.EnergyCount.Subscribe(update);
     UpdateView();
 }
 
@@ -46,9 +47,10 @@ void EventHeroPreviewLarge::UpdateView() {
     bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
     RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
     rerollButtonContainer->SetActive(canReRoll);
+    bool hasAttempt = GameServices::HeroRun().EnergyCount.Value() > 0;  // without one, no hero could be used
     // Shown even if the player has no parts of any hero, as new players couldn't begin otherwise.
-    rentButtonContainer->SetActive(!isAllowed);
-    reviveButtonContainer->SetActive(canRevive);
+    rentButtonContainer->SetActive(!isAllowed && hasAttempt);
+    reviveButtonContainer->SetActive(canRevive && hasAttempt);
     reviveCounterContainer->SetActive(canRevive);
     readySign->SetActive(isAllowed && !canRevive);
     if (canRevive && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());

@@ -24,8 +24,9 @@ void ShopHeroCardSmall::Show() {
 
 void ShopHeroCardSmall::ShowGoal() {
     if (!magicPartsProgressBar->variable) return;
-    magicPartsProgressBar->maxValue = PlayerSettingsSync(heroName).MagicPartsToNextRating();
-    stats->Owner().SetActive(magicPartsProgressBar->maxValue > 0);  // the maximum is 0 if the hero has the last rank
+    PlayerSettingsSync hero(heroName);
+    magicPartsProgressBar->maxValue = hero.MagicPartsToNextRating();
+    stats->Owner().SetActive(hero.Rating() < hero.MaxRating() && magicPartsProgressBar->maxValue > 0);
 }
 
 void ShopHeroCardSmall::OnEnable() {
