@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Button.h"
@@ -7,6 +9,8 @@
 #include "game/HomeGame.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
@@ -132,13 +136,36 @@ TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
     EXPECT_EQ(piece.Owner().FindDeep("Level")->Find<Text>()->FontSize(), 28);
 }
 
-TEST_F(GearTest, OfEquallyRarePiecesTheOneWithMoreHealthIsBest) {
-    auto feather = Give("FeatherHat"), cap = Give("LeatherCap");
-    Give("QuickSocks", GearQuality::Great);
+TEST_F(GearTest, TheBestGearIsWhatMakesTheHeroStrongestAndElseTheRarest) {
+    Give("SunMedallion", GearQuality::Epic, 1), Give("SunMedallion", GearQuality::Rare, 10);
+    Give("IronPants", GearQuality::Common, 9), Give("IronPants", GearQuality::Great, 1);
+    Give("FeatherHat", GearQuality::Epic, 9), Give("LeatherCap"), Give("QuickSocks");
     OpenTab();
     Play("tap EquipBest");
-    EXPECT_FALSE(Runtime::EquipData().FindGear(feather->id)->IsDressed());
-    EXPECT_TRUE(Runtime::EquipData().FindGear(cap->id)->IsDressed());
+    std::vector<std::string> worn;
+    for (auto& piece : Runtime::EquipData().EquippedGear()) worn.push_back(Told(*piece));
+    EXPECT_THAT(worn, UnorderedElementsAre("SunMedallion Rare 10 Medallion", "IronPants Great 1 Pants",
+                                           testing::StartsWith("LeatherCap"), testing::StartsWith("QuickSocks")));
+}
+
+TEST_F(GearTest, TheBestGearNeverMakesTheHeroWeakerWhateverHeWore) {
+    auto strength = [] {
+        auto shown = ShownStats::Of(PlayerSettingsSync("finn"), Runtime::EquipData().EquippedGear());
+        return shown.health * shown.attack;
+    };
+    auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
+    auto& random = Engine::Random();
+    for (int round = 0; round < 40; ++round) {
+        Runtime::EquipData().SetGear({});
+        for (int i = 0; i < 16; ++i) {
+            auto& kind = kinds[random.Range(0, int(kinds.size()))];
+            auto piece = Give(kind->Name().c_str(), GearQuality(random.Range(0, 4)), random.Range(1, 30));
+            if (i % 2 == 0) piece->Equip();
+        }
+        int before = strength();
+        Runtime::EquipData().TransferBestGearToHero();
+        EXPECT_GE(strength(), before);
+    }
 }
 
 TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
