@@ -184,7 +184,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Named("Fuse").Find<Button>()->Click();
     auto after =
         UnorderedElementsAre("SunMedallion Epic 1 Medallion", "IronRing Rare 1 RingLeft", "IronRing Rare 1 RingRight",
-                             "LeatherCap Common 7 SockLeft", "LeatherCap Great 5 Default");
+                             "LeatherCap Common 7 SockLeft", "LeatherCap Great 5 SockRight");
     EXPECT_THAT(Owned(), after);
     EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
 
@@ -198,7 +198,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("expect text FuseTitle \"Choose three of a kind\"");
     EXPECT_EQ(Named("FuseGrid").FindAllInChildren<GearItem>().size(), 5u);
     Play("hold Escape 0.1\nwait 0.1");
-    EXPECT_EQ(Told(*Tile("Tile1").Model()), "LeatherCap Great 5 Default");
+    EXPECT_EQ(Told(*Tile("Tile1").Model()), "LeatherCap Common 3 Default");
 
     Play("wait 2\nkill");
     Start();
@@ -207,13 +207,22 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
 }
 
-TEST_F(GearTest, TheResultOfWornGearIsWornWithOneTap) {
-    for (int i = 0; i < 3; ++i) Give("LeatherCap", GearQuality::Common);
+TEST_F(GearTest, TheResultOfWornGearIsWornAtOnce) {
+    auto isShownAsWorn = [](const char* tile) { return Named(tile).FindDeep("Wearer")->IsActive(); };
+    Give("IronRing", GearQuality::Great);
+    for (int level : {3, 2, 1}) Give("IronRing", GearQuality::Common, level);
+    Runtime::EquipData().Gear()[0]->Equip(GearSlotName::RingLeft);
+    Runtime::EquipData().Gear()[2]->Equip(GearSlotName::RingRight);
     OpenTab();
-    Play(
-        "tap EquipBest\ntap OpenFuse\nwait 0.1\ntap Piece1\ntap Piece2\ntap Piece3\nwait 0.3\ntap Fuse\n"
-        "expect object Wear within 4\ntap Wear\nexpect text FuseTitle \"Choose three of a kind\"");
-    EXPECT_THAT(Owned(), ElementsAre("LeatherCap Great 1 SockLeft"));
+    Play("tap OpenFuse\nwait 0.1\ntap Piece1\ntap Piece2\ntap Piece3\nwait 0.3\ntap Fuse");
+    auto after = ElementsAre("IronRing Great 1 RingLeft", "IronRing Great 3 RingRight");
+    EXPECT_THAT(Owned(), after);
+    Play("expect text FusedQuality Great within 4");
+    EXPECT_TRUE(isShownAsWorn("Result"));
+    Play("kill");
+    Start();
+    Play("expect scene Main within 5");
+    EXPECT_THAT(Owned(), after);
 }
 
 TEST_F(GearTest, TheHeroIsTurnedAndFacesThePlayerAgain) {
