@@ -115,13 +115,17 @@ public:
         for (auto& gear : all)
             if (gear->owner == heroName && gear->properties.gearSlotName != GearSlotName::Default)
                 worn[gear->properties.gearSlotName] = gear;
+        wornBefore = worn;
         worth = Worth();
     }
 
-    /// Puts the piece into a slot of its type if that makes the outfit better. Returns whether it did.
+    /// Puts the piece into a slot of its type if that makes the outfit better. Returns whether it did. What he wears is
+    /// never replaced by a piece that is less rare or, if both are equally rare, of a lower level: gear also has
+    /// effects that don't change the shown numbers, such as less damage from enemies.
     bool Try(const std::shared_ptr<EquipGear>& gear) {
         if (std::ranges::any_of(worn, [&](auto& piece) { return piece.second == gear; })) return false;
         for (auto slot : GearSlot::GetGearSlotNamesByGearType(gear->gear->type)) {
+            if (auto& own = wornBefore[slot]; own && Rank(*gear) < Rank(*own)) continue;
             auto before = std::exchange(worn[slot], gear);
             if (auto now = Worth(); now > worth) {
                 worth = now;
@@ -141,6 +145,9 @@ public:
     }
 
 private:
+    static std::pair<int, int> Rank(const EquipGear& gear) {
+        return {int(gear.properties.quality), gear.properties.level};
+    }
     /// What counts most is how strong the menus show the hero to be. Much gear doesn't change that, for example if it
     /// lets enemies drop more coins. Of such gear the rarest is the best, then that of the highest level.
     std::tuple<double, double, double> Worth() const {
@@ -157,7 +164,7 @@ private:
     }
 
     PlayerSettingsSync hero;
-    std::map<GearSlotName, std::shared_ptr<EquipGear>> worn;  // nullptr in an empty slot
+    std::map<GearSlotName, std::shared_ptr<EquipGear>> worn, wornBefore;  // nullptr in an empty slot
     std::tuple<double, double, double> worth;
 };
 }  // namespace
