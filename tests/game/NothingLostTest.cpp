@@ -263,6 +263,21 @@ TEST_F(NothingLostTest, AResumedHeroDropsIntoTheSavedSection) {
     EXPECT_FALSE(checker.CheckCommon(std::vector<const ConditionBalanceData*>{&second, &first}).IsSatisfied);
 }
 
+TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
+    std::set<std::string> maps;
+    for (std::uint64_t seed : {1, 2, 3}) {
+        StartFrom(R"("gameData": {"battleStateData":
+            {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77, "mapSeed": 5}})");
+        Play("expect scene ContinueGame within 5");
+        Engine::Random().Seed(seed);
+        Play("open world_1\nwait 1");
+        std::string names;
+        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
+        maps.insert(names);
+    }
+    EXPECT_EQ(maps.size(), 1u) << testing::PrintToString(maps);
+}
+
 TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {
     AddFightCommands();
     auto close = [&] { return int(SavedAtClosing().resources->receipts.At(GearType::Hat)); };

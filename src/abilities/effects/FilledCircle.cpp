@@ -27,10 +27,11 @@ static void DrawRing(Batch& batch, const ArenaView& view, glm::vec3 center, floa
         batch.Quad({outer[i - 1], outer[i], inner[i], inner[i - 1]}, {colour, colour, colour, colour});
 }
 
-void FilledCircle::Draw(Batch& batch, DrawLayer) {
+void FilledCircle::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view) return;
     Colour shown = inside ? colourInside : colour;
+    if (layer == DrawLayer::Labels) return DrawRing(batch, *view, center, radius, 0.09f, Fade(shown, 0.6f));
     DrawDisc(batch, *view, center, radius, Fade(shown, 0.25f));
     DrawDisc(batch, *view, center, radius * fill, Fade(shown, 0.4f));
     DrawRing(batch, *view, center, radius, 0.09f, shown);

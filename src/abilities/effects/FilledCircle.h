@@ -2,7 +2,8 @@
 
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// A circle on the ground that fills from its centre, to warn that an attack will land there.
+/// A circle on the ground that fills from its centre, to warn that an attack will land there. Its rim is drawn again
+/// over fighters and effects, since the hero's own fire could hide it.
 class FilledCircle : public ArenaDrawer {
 public:
     glm::vec3 center{0};
@@ -12,8 +13,9 @@ public:
     void Draw(Batch&, DrawLayer) override;
 
 private:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows}; }
-    Colour colour, colourInside;  // `colourInside` is for attacks around the attacker himself
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Labels}; }
+    float Distance() const override { return 1e5f; }  // the rim is drawn under the labels
+    Colour colour, colourInside;                      // `colourInside` is for attacks around the attacker himself
 
 public:
     FIELDS(FilledCircle, colour, colourInside)

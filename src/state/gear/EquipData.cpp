@@ -1,16 +1,17 @@
 #include "state/gear/EquipData.h"
 
 #include <algorithm>
-#include <functional>
+#include <map>
 #include <set>
 #include <tuple>
+#include <utility>
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/Fusing.h"
 #include "state/heroes/PlayerSettings.h"
-#include "state/heroes/PlayerSettingsSync.h"
+#include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
 
 EquipData::EquipData() {
@@ -106,23 +107,74 @@ static EquipData::Gears SortedByRarityAndLevel(EquipData::Gears gears) {
                   [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
 }
 
-void EquipData::TransferBestGearToHero() {
-    auto& hero = Runtime::PlayerSettings().Character();
-    PlayerSettingsSync stats(hero);
-    auto all = Gear();
-    // Of two pieces that are equal in rarity and level, the hero wears the one that makes him stronger.
-    std::ranges::stable_sort(all, std::greater{}, [&](auto& gear) {
-        return (stats.Health() + float(stats.GetAddStatsValue({gear}).hp)) *
-               float(stats.GetDetailStats(false, {gear}).attackRating);
-    });
-    all = SortedByRarityAndLevel(std::move(all));
-    std::set<GearSlotName> given;
-    for (auto& gear : all) {
-        auto& slots = GearSlot::GetGearSlotNamesByGearType(gear->gear->type);
-        auto free = std::ranges::find_if(slots, [&](auto slot) { return given.insert(slot).second; });
-        gear->owner = free == slots.end() ? "" : hero;
-        gear->properties.gearSlotName = free == slots.end() ? GearSlotName::Default : *free;
+namespace {
+/// The gear that a hero wears, while he exchanges piece after piece for a better one.
+class Outfit {
+public:
+    Outfit(const std::string& heroName, const EquipData::Gears& all) : hero(heroName) {
+        for (auto& gear : all)
+            if (gear->owner == heroName && gear->properties.gearSlotName != GearSlotName::Default)
+                worn[gear->properties.gearSlotName] = gear;
+        worth = Worth();
     }
+
+    /// Puts the piece into a slot of its type if that makes the outfit better. Returns whether it did.
+    bool Try(const std::shared_ptr<EquipGear>& gear) {
+        if (std::ranges::any_of(worn, [&](auto& piece) { return piece.second == gear; })) return false;
+        for (auto slot : GearSlot::GetGearSlotNamesByGearType(gear->gear->type)) {
+            auto before = std::exchange(worn[slot], gear);
+            if (auto now = Worth(); now > worth) {
+                worth = now;
+                return true;
+            }
+            worn[slot] = before;
+        }
+        return false;
+    }
+
+    void PutOn() const {
+        for (auto& [slot, gear] : worn) {
+            if (!gear) continue;
+            gear->owner = hero.Name();
+            gear->properties.gearSlotName = slot;
+        }
+    }
+
+private:
+    /// What counts most is how strong the menus show the hero to be. Much gear doesn't change that, for example if it
+    /// lets enemies drop more coins. Of such gear the rarest is the best, then that of the highest level.
+    std::tuple<double, double, double> Worth() const {
+        EquipData::Gears pieces;
+        double rarity = 0, levels = 0;
+        for (auto& [slot, gear] : worn) {
+            if (!gear) continue;
+            pieces.push_back(gear);
+            rarity += int(gear->properties.quality);
+            levels += gear->properties.level;
+        }
+        auto shown = ShownStats::Of(hero, pieces);
+        return {double(shown.health) * shown.attack, rarity, levels};
+    }
+
+    PlayerSettingsSync hero;
+    std::map<GearSlotName, std::shared_ptr<EquipGear>> worn;  // nullptr in an empty slot
+    std::tuple<double, double, double> worth;
+};
+}  // namespace
+
+void EquipData::TransferBestGearToHero() {
+    auto all = GetGearSortedByRarityAndLevel();
+    Outfit outfit(Runtime::PlayerSettings().Character(), all);
+    for (bool isBest = false; !isBest;) {
+        isBest = true;
+        for (auto& gear : all)
+            if (outfit.Try(gear)) isBest = false;
+    }
+    for (auto& gear : all) {
+        gear->owner.clear();
+        gear->properties.gearSlotName = GearSlotName::Default;
+    }
+    outfit.PutOn();
     SetGear(all);
 }
 

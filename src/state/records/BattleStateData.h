@@ -42,8 +42,9 @@ struct BattleStateData {
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
     int searchedSection = 0;  ///< an uncleared section where the hero has already picked up gear or receipts; 0: none
+    int mapSeed = 0;          ///< seed of the random numbers that have chosen the sections
     std::optional<bool> hardMode;  ///< whether the battle was in hard mode; older saves don't tell
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
-                 battleStatisticData, dropsLeft, searchedSection, hardMode)
+                 battleStatisticData, dropsLeft, searchedSection, mapSeed, hardMode)
 };

@@ -1,6 +1,10 @@
 #include "state/saving/BattleStateModel.h"
 
+#include <limits>
+
 #include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
 
@@ -21,10 +25,16 @@ bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
 }
 
 void BattleStateModel::Save(const BattleStateData& battle) {
-    int searched = HasSave() ? SavedBattle().searchedSection : 0;
+    int searched = HasSave() ? SavedBattle().searchedSection : 0, seed = SavedBattle().mapSeed;
     SavedBattle() = battle;
     SavedBattle().searchedSection = searched;
+    SavedBattle().mapSeed = seed;
     SavedBattle().hasSave = true;
+}
+
+int BattleStateModel::MapSeed() {
+    if (!CanLoadSave()) SavedBattle().mapSeed = Engine::Random().Range(0, std::numeric_limits<int>::max());
+    return SavedBattle().mapSeed;
 }
 
 void BattleStateModel::ResetSave() {

@@ -13,6 +13,8 @@ public:
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();
+    /// The seed for choosing the sections of the battle that begins now: a new one, or that of the resumed battle.
+    int MapSeed();
     void UpdateRevivesLeftData(const RevivesLeftData&);
     void AddAbility(const std::string& id);
     void UpdateDropsLeft(std::vector<DropLeftData>);

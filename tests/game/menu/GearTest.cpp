@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Button.h"
@@ -7,6 +9,8 @@
 #include "game/HomeGame.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
+#include "settings/catalogue/GameObjects.h"
+#include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
@@ -132,13 +136,36 @@ TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
     EXPECT_EQ(piece.Owner().FindDeep("Level")->Find<Text>()->FontSize(), 28);
 }
 
-TEST_F(GearTest, OfEquallyRarePiecesTheOneWithMoreHealthIsBest) {
-    auto feather = Give("FeatherHat"), cap = Give("LeatherCap");
-    Give("QuickSocks", GearQuality::Great);
+TEST_F(GearTest, TheBestGearIsWhatMakesTheHeroStrongestAndElseTheRarest) {
+    Give("SunMedallion", GearQuality::Epic, 1), Give("SunMedallion", GearQuality::Rare, 10);
+    Give("IronPants", GearQuality::Common, 9), Give("IronPants", GearQuality::Great, 1);
+    Give("FeatherHat", GearQuality::Epic, 9), Give("LeatherCap"), Give("QuickSocks");
     OpenTab();
     Play("tap EquipBest");
-    EXPECT_FALSE(Runtime::EquipData().FindGear(feather->id)->IsDressed());
-    EXPECT_TRUE(Runtime::EquipData().FindGear(cap->id)->IsDressed());
+    std::vector<std::string> worn;
+    for (auto& piece : Runtime::EquipData().EquippedGear()) worn.push_back(Told(*piece));
+    EXPECT_THAT(worn, UnorderedElementsAre("SunMedallion Rare 10 Medallion", "IronPants Great 1 Pants",
+                                           testing::StartsWith("LeatherCap"), testing::StartsWith("QuickSocks")));
+}
+
+TEST_F(GearTest, TheBestGearNeverMakesTheHeroWeakerWhateverHeWore) {
+    auto strength = [] {
+        auto shown = ShownStats::Of(PlayerSettingsSync("finn"), Runtime::EquipData().EquippedGear());
+        return shown.health * shown.attack;
+    };
+    auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
+    auto& random = Engine::Random();
+    for (int round = 0; round < 40; ++round) {
+        Runtime::EquipData().SetGear({});
+        for (int i = 0; i < 16; ++i) {
+            auto& kind = kinds[random.Range(0, int(kinds.size()))];
+            auto piece = Give(kind->Name().c_str(), GearQuality(random.Range(0, 4)), random.Range(1, 30));
+            if (i % 2 == 0) piece->Equip();
+        }
+        int before = strength();
+        Runtime::EquipData().TransferBestGearToHero();
+        EXPECT_GE(strength(), before);
+    }
 }
 
 TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
@@ -157,7 +184,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Named("Fuse").Find<Button>()->Click();
     auto after =
         UnorderedElementsAre("SunMedallion Epic 1 Medallion", "IronRing Rare 1 RingLeft", "IronRing Rare 1 RingRight",
-                             "LeatherCap Common 7 SockLeft", "LeatherCap Great 5 Default");
+                             "LeatherCap Common 7 SockLeft", "LeatherCap Great 5 SockRight");
     EXPECT_THAT(Owned(), after);
     EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
 
@@ -171,7 +198,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("expect text FuseTitle \"Choose three of a kind\"");
     EXPECT_EQ(Named("FuseGrid").FindAllInChildren<GearItem>().size(), 5u);
     Play("hold Escape 0.1\nwait 0.1");
-    EXPECT_EQ(Told(*Tile("Tile1").Model()), "LeatherCap Great 5 Default");
+    EXPECT_EQ(Told(*Tile("Tile1").Model()), "LeatherCap Common 3 Default");
 
     Play("wait 2\nkill");
     Start();
@@ -180,13 +207,22 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
 }
 
-TEST_F(GearTest, TheResultOfWornGearIsWornWithOneTap) {
-    for (int i = 0; i < 3; ++i) Give("LeatherCap", GearQuality::Common);
+TEST_F(GearTest, TheResultOfWornGearIsWornAtOnce) {
+    auto isShownAsWorn = [](const char* tile) { return Named(tile).FindDeep("Wearer")->IsActive(); };
+    Give("IronRing", GearQuality::Great);
+    for (int level : {3, 2, 1}) Give("IronRing", GearQuality::Common, level);
+    Runtime::EquipData().Gear()[0]->Equip(GearSlotName::RingLeft);
+    Runtime::EquipData().Gear()[2]->Equip(GearSlotName::RingRight);
     OpenTab();
-    Play(
-        "tap EquipBest\ntap OpenFuse\nwait 0.1\ntap Piece1\ntap Piece2\ntap Piece3\nwait 0.3\ntap Fuse\n"
-        "expect object Wear within 4\ntap Wear\nexpect text FuseTitle \"Choose three of a kind\"");
-    EXPECT_THAT(Owned(), ElementsAre("LeatherCap Great 1 SockLeft"));
+    Play("tap OpenFuse\nwait 0.1\ntap Piece1\ntap Piece2\ntap Piece3\nwait 0.3\ntap Fuse");
+    auto after = ElementsAre("IronRing Great 1 RingLeft", "IronRing Great 3 RingRight");
+    EXPECT_THAT(Owned(), after);
+    Play("expect text FusedQuality Great within 4");
+    EXPECT_TRUE(isShownAsWorn("Result"));
+    Play("kill");
+    Start();
+    Play("expect scene Main within 5");
+    EXPECT_THAT(Owned(), after);
 }
 
 TEST_F(GearTest, TheHeroIsTurnedAndFacesThePlayerAgain) {

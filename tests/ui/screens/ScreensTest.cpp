@@ -168,5 +168,5 @@ TEST_F(ScreensTest, ThePercentageRisesWithEachNewStageAndNeverFalls) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 3), 50) << "an old world again";
     Runtime::LevelSettingsProvider().SetGameMode(GameMode::Hard);
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 1), 51);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(4, 10), 99);
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(4, 10), 100) << "nothing is left";
 }

@@ -16,7 +16,7 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Objects}; }
 
 private:
-    float strength = 0.75f;
+    float strength = 0.9f;
 
 public:
     FIELDS(VisibleBehindObstacles, strength)

@@ -13,9 +13,8 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/pickers/ManualSelectors.h"
-#include "engine/base/AnyOf.h"
+#include "engine/Engine.h"
 #include "engine/base/Error.h"
-#include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
@@ -30,6 +29,8 @@ Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object> root, Ref<MapInfo> map
     auto& services = GameServices::Instance();
     if (services.statModule) statsSender.emplace(*services.levelLifecycle, services.statModule);
     BeginOnboarding();
+    // A battle that is resumed has the same sections as before.
+    sectionDraws.Seed(std::uint64_t(collector ? BattleStateModel().MapSeed() : Engine::Random().Range(0, 1 << 30)));
     bool isTester = Runtime::ConstantGameSettings().isDebug;
     if (isTester && map->isVersion2) co_await AskForSections(root);
     if (isTester && !map->isVersion2) co_await AskForVariant();
@@ -87,7 +88,7 @@ std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, s
         if (!isTutorial) usual.push_back(i);
     }
     if (usual.empty()) throw Error(fmt::format("section {} has only a tutorial variant", sectionIndex));
-    return AnyOf(usual);
+    return usual[std::size_t(sectionDraws.Range(0, int(usual.size())))];
 }
 
 static MapItemSection* SlotOn(const Object& object) {
@@ -118,7 +119,7 @@ std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
         if ((firstPlay || !slot.pool) && !slot.onlyLink) return &slot;
         auto& pool = pools[slot.pool.Get()];
         if (pool.empty()) throw Error(fmt::format("no section is left for the slot {}", slot.Owner().name));
-        auto drawn = pool.begin() + Engine::Random().Range(0, int(pool.size()));
+        auto drawn = pool.begin() + sectionDraws.Range(0, int(pool.size()));
         auto* section = *drawn;
         pool.erase(drawn);
         return section;

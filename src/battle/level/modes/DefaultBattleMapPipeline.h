@@ -3,6 +3,7 @@
 #include "battle/level/modes/BattleStateDataCollector.h"
 #include "battle/level/modes/IMapPipeline.h"
 #include "battle/level/result/BattleStatsSender.h"
+#include "engine/base/Random.h"
 
 /// Sets up all battles except a tester's battle against one enemy. The hero is the one that the player has selected.
 /// Most sections are drawn at random for each attempt. Saves how far the player has come.
@@ -25,6 +26,7 @@ private:
 
     std::optional<BattleStateDataCollector> collector;  // empty in an event battle, which isn't saved
     std::optional<BattleStatsSender> statsSender;
+    Random sectionDraws;
     bool needTutorial = false;
     // Choices that a tester made before the battle
     std::optional<int> forceSectionVariant;

@@ -12,7 +12,11 @@ void Button::Click() {
 }
 
 void Button::OnEnable() {
-    wakesAt = Engine::Time().Real() + sleep;
+    SleepFor(sleep);
+}
+
+void Button::SleepFor(float seconds) {
+    wakesAt = Engine::Time().Real() + seconds;
 }
 
 void Button::OnPointerClick(PointerEvent&) {

@@ -19,6 +19,8 @@ public:
     float sleep = 0;                 ///< ignores touches for so many seconds after it has appeared
 
     void Click();
+    /// Ignores touches for so many seconds from now on.
+    void SleepFor(float seconds);
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;
@@ -33,8 +35,8 @@ public:
 
 private:
     void Show() const;
-    double wakesAt = 0;      // real time at which `sleep` ends
-    bool wasAsleep = false;  // whether the finger came down during `sleep`
+    double wakesAt = 0;      // real time from which it takes touches
+    bool wasAsleep = false;  // whether the finger came down before that
     bool isDown = false;
     float pressed = 0, speed = 0;  // how far the button is pressed (0 at rest, 1 under the finger), and its speed
     float refusing = 0;            // set to 1 when the button is pressed but can't be used, then returns to 0

@@ -8,8 +8,8 @@
 #include "sound/SoundsManager.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
+#include "state/heroes/ShownStats.h"
 #include "ui/screens/gear/fuse/FuseScreen.h"
-#include "ui/screens/heroes/ShownStats.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
 #include "ui/widgets/counters/AnimationPack.h"
 

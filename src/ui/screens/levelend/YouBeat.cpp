@@ -31,6 +31,7 @@ int YouBeatCalculator::CurrentBeatPercent(int chapter, int stage) {
         won += std::clamp(best, 0, sections);
         all += sections;
     }
+    if (won == all && all > 0) return 100;
     return int(minPercent + (maxPercent - minPercent) * float(won) / float(std::max(all, 1)));
 }
 

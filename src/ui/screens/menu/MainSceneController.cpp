@@ -7,6 +7,7 @@
 #include "core/events/EventService.h"
 #include "engine/EngineLocal.h"
 #include "engine/flow/SkipFrames.h"
+#include "engine/ui/controls/Button.h"
 #include "meta/energy/EnergyRestore.h"
 #include "meta/rewards/BattleReward.h"
 #include "meta/shop/OpenShopOrigin.h"
@@ -33,6 +34,9 @@ void MainSceneController::OnCreate() {
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
     if (EngineLocal<FirstPage>().tab != MenuTab::World) Run(LetPlayerGrow());
+    // Whoever taps through the contents of a chest may tap once too often. That must not start a battle.
+    disposables += Runtime::EventService().Meta.AfterResourcesReward.Subscribe(
+        [this] { playButton->Find<Button>()->SleepFor(0.5f); });
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }
 

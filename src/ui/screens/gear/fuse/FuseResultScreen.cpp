@@ -16,11 +16,6 @@ void FuseResultScreen::HandleContainerClick() {
     if (animationComplete) OnEndClick.Raise();
 }
 
-void FuseResultScreen::HandleWear() {
-    if (auto once = std::exchange(onWear, {})) once();
-    HandleContainerClick();
-}
-
 void FuseResultScreen::BuildItems(const std::vector<Ref<GearItem>>& equipGearItems) {
     EquipData::Gears pieces;
     for (std::size_t i = 0; i < slotItems.size(); ++i) {
@@ -34,8 +29,10 @@ void FuseResultScreen::BuildItems(const std::vector<Ref<GearItem>>& equipGearIte
         items.push_back(&tile);
     }
     auto quality = GearQuality(int(pieces.front()->properties.quality) + 1);
-    finalGearItem->Build(FuseScreen::CreateEquipGear(*pieces.front()->gear, Fusing::LevelOfResult(pieces), quality),
-                         GearItemSize::L, false, false, false);
+    auto result = FuseScreen::CreateEquipGear(*pieces.front()->gear, Fusing::LevelOfResult(pieces), quality);
+    Fusing::PassOn(pieces, *result);
+    finalGearItem->Build(result, GearItemSize::L, false, false, false);
+    finalGearItem->ShowWearer();
     finalGearItem->AnimateOpacity(0, 0);
 }
 
@@ -92,8 +89,6 @@ void FuseResultScreen::ShowInfo() {
     gearRare->SetValue(NameOf(result->properties.quality));
     gearRare->colour = Runtime::ConstantGameSettings().palette.GetTextColorByRarity(result->properties.quality);
     for (auto& block : {fuseStatPanel, infoBlock, iconsBlock}) block->SetActive(true);
-    wearButton->SetActive(bool(onWear));
-    hint->SetActive(!onWear);
     prefGearItem->Build(items.front()->Model(), GearItemSize::S, false, false, true);
     nextGearItem->Build(result, GearItemSize::S, false, false, true);
 }

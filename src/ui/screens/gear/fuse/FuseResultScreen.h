@@ -11,12 +11,9 @@ public:
     Signal<> OnEndClick;
 
     void BuildItems(const std::vector<Ref<GearItem>>& equipGearItems);
-    /// Shows a button with the result that calls `wear`, for when a piece that the hero wore was fused.
-    void OfferToWear(std::function<void()> wear) { onWear = std::move(wear); }
     void Animate() { Run(Celebrate()); }
     /// Raises OnEndClick, but not before the result is shown.
     void HandleContainerClick();
-    void HandleWear();
 
     void OnStart() override;
 
@@ -43,13 +40,10 @@ private:
     std::vector<Ref<FadeGroup>> slotCanvasGroupIconItems;
     std::vector<Ref<GearItem>> items;
     bool animationComplete = false;
-    std::function<void()> onWear;
-    Ref<Object> wearButton, hint;
 
 public:
     FIELDS(FuseResultScreen, prefGearItem, slotItemsLayout, slotItems, targetPosition, originalBackground,
            centerGlowEffect, backGlowEffect, particlesEffect, shakeDuration, shakeStrength, delayBetweenMove,
            fadeDuration, moveDuration, infoBlock, iconsBlock, fuseStatPanel, gearName, gearRare, nextGearItem,
-           prefFuseStatItem, finalGearItem, overlayClickContainer, wearButton, hint)
-    CALLS(HandleWear)
+           prefFuseStatItem, finalGearItem, overlayClickContainer)
 };

@@ -129,7 +129,9 @@ void FuseScreen::MakePreview(const EquipGear& first) {
 void FuseScreen::ShowPreviewLevel() {
     auto result = finalItem->Model();
     result->properties.level = Fusing::LevelOfResult(Chosen());
+    Fusing::PassOn(Chosen(), *result);
     finalItem->Build(result, GearItemSize::S, true, false, false);
+    finalItem->ShowWearer();
 }
 
 void FuseScreen::AnnounceReady() {
@@ -194,12 +196,6 @@ void FuseScreen::ShowResult() {
         screen.Owner().Destroy();
         canFuse = true;
     });
-    auto pieces = Chosen();
-    if (auto worn = std::ranges::find_if(pieces, &EquipGear::IsDressed); worn != pieces.end())
-        screen.OfferToWear([result = finalItem->Model(), slot = (*worn)->properties.gearSlotName] {
-            Runtime::SoundsManager().UI.PlayGearEquip();
-            result->Equip(slot);
-        });
     screen.BuildItems(itemsToFuse);
     screen.Animate();
 }
