@@ -5,7 +5,9 @@
 #include "abilities/effects/FilledCircle.h"
 
 constexpr float leastFill = 0.1f;
-constexpr float radiusOfHero = 0.42f;  // what hits his body hurts, so the circle reaches as far as his feet may stand
+// An attack also hurts a hero who stands outside of its radius and only touches it with his body. So the circle that
+// warns him is larger by the radius of his body.
+constexpr float radiusOfHero = 0.42f;
 
 int CircleOnTerrainController::AddCircle(glm::vec3 position, float radius, bool inside) {
     auto* circle = prefCircle->Copy(&Owner()).Find<FilledCircle>();

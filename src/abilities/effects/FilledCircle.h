@@ -13,9 +13,8 @@ public:
     void Draw(Batch&, DrawLayer) override;
 
 private:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Labels}; }
-    float Distance() const override { return 1e5f; }  // the rim is drawn under the labels
-    Colour colour, colourInside;                      // `colourInside` is for attacks around the attacker himself
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
+    Colour colour, colourInside;  // `colourInside` is for attacks around the attacker himself
 
 public:
     FIELDS(FilledCircle, colour, colourInside)

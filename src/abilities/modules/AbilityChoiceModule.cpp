@@ -13,9 +13,8 @@
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "engine/Engine.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 
@@ -48,7 +47,7 @@ static void StrikeOut(Offers& offers, const std::string& id) {
 }
 
 static std::shared_ptr<Ability> DrawFrom(Offers& offers, Random& random = Engine::Random()) {
-    auto drawn = offers[std::size_t(random.Range(0, int(offers.size())))];
+    auto drawn = AnyOf(offers, random);
     StrikeOut(offers, drawn->id);
     return drawn;
 }

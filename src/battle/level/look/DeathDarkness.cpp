@@ -1,7 +1,5 @@
 #include "battle/level/look/DeathDarkness.h"
 
-#include <glm/gtc/constants.hpp>
-
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/Player.h"
 #include "core/events/BattleEvents.h"
@@ -45,10 +43,12 @@ void DeathDarkness::DrawNight(Batch& batch, const ArenaView& view) const {
     const float unit = view.PixelsPerUnit(), clear = glm::mix(15.f, 2.2f, night) * unit, dusk = 2.2f * unit;
     const float square = 0.6f * unit;
     const glm::ivec2 count = glm::ceil(Engine::Screen().Size() / square);
+    std::vector<glm::vec2> lit;
+    for (auto& light : lights) lit.push_back(view.ToPixels(light));
     auto colourAt = [&](glm::vec2 corner) {
         float dark = std::min(night * 2, 1.f);
-        for (auto& light : lights)
-            dark = std::min(dark, glm::smoothstep(clear, clear + dusk, glm::distance(corner, view.ToPixels(light))));
+        for (auto place : lit)
+            dark = std::min(dark, glm::smoothstep(clear, clear + dusk, glm::distance(corner, place)));
         return Fade(colour, dark);
     };
     std::vector<Colour> colours;

@@ -6,6 +6,7 @@
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Tween.h"
 
+class ArenaView;
 class Attacker;
 class Player;
 
@@ -26,7 +27,7 @@ protected:
 private:
     void CloseIn(const Player&);
     void Open();
-    void DrawNight(Batch&, const class ArenaView&) const;
+    void DrawNight(Batch&, const ArenaView&) const;
     void DrawHeart(Batch&, glm::vec2 middle, float unit, float detail) const;
 
     std::shared_ptr<Icon> heart;

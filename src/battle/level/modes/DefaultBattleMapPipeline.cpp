@@ -13,7 +13,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/pickers/ManualSelectors.h"
-#include "engine/Engine.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Error.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "state/heroes/PlayerSettings.h"
@@ -88,7 +88,7 @@ std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, s
         if (!isTutorial) usual.push_back(i);
     }
     if (usual.empty()) throw Error(fmt::format("section {} has only a tutorial variant", sectionIndex));
-    return usual[std::size_t(sectionDraws.Range(0, int(usual.size())))];
+    return AnyOf(usual, sectionDraws);
 }
 
 static MapItemSection* SlotOn(const Object& object) {
