@@ -86,12 +86,12 @@ TEST_F(ShopTest, TheGiftCanBeTakenAgainForAnAdAndOnTheNextDay) {
     EXPECT_EQ(Shop().FreeAvailableItemsCount.Value(), 0);
 }
 
-TEST_F(ShopTest, PartsThatAHeroNoLongerNeedsAreNeitherGivenNorSold) {
+TEST_F(ShopTest, PartsThatAHeroDoesntNeedAreNeitherGivenNorSold) {
     for (bool isNeeded : {true, false}) {
         SCOPED_TRACE(isNeeded);
         Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "heroes": {{
                 "finn": {{"name": "finn", "level": 1, "rating": {}}}, "mira": {{"name": "mira", "parts": {}}}}})",
-                         isNeeded ? 5 : 6, isNeeded ? 0 : 999));
+                         isNeeded ? 5 : 6, isNeeded ? 0 : 15));
         std::set<std::string> gifts;
         for (int day = 0; day < 6; ++day, Play("away 24\nwait 0.5")) gifts.insert(TodaysGift());
         EXPECT_EQ(gifts.contains("gift4"), isNeeded);
@@ -215,7 +215,7 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
 
 TEST_F(ShopTest, TheCardOfAnOfferCountsAllItsChests) {
     ArriveAgain(25);
-    State().shopData->temporaryOffers.erase("offerChests");
+    State().shopData->temporaryOffers.clear();
     Play("open Main\nwait 0.1\ntap ShopTab\nwait 0.1\nexpect text offerChests/Count x3");
 }
 
