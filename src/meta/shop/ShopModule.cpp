@@ -98,10 +98,14 @@ void ShopModule::OnTrigger(const std::string& triggerId) {
 void ShopModule::SubscribeGameEvents() {
     auto& events = Runtime::EventService();
     subscriptions += events.Battle.LevelSuccess.Subscribe([this](auto&) { UpdateShop(); });
+    // Only updates items that the change affects, since an update rolls the contents of their chests again.
     auto updateParts = [this](auto&&...) {
-        for (auto& item : m_allShopItems)
-            if (item->ShopItemBalanceData.reward->pieces.count != 0)
+        for (auto& item : m_allShopItems) {
+            auto& record = item->ShopItemBalanceData;
+            bool hasParts = record.reward->pieces.count != 0;
+            if (hasParts && item->AvailableModel.exist.Value() != RewardModel::IsUseful(context, record))
                 ForItem(item->id, [&] { item->UpdateModelOnCurrentData(); });
+        }
     };
     subscriptions += events.Meta.HeroRankedUp.Subscribe(updateParts);
     subscriptions += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(updateParts);
