@@ -213,6 +213,17 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
 }
 
+TEST_F(ShopTest, AnOfferThatBecameUselessWhileItsPopupWaitedIsNotShown) {
+    ArriveAgain(10);
+    State().shopData->temporaryOffers.clear();
+    State().shopData->specialOffersLastShownTime = 0;
+    Play("leave");
+    KillAndReturn(0);
+    Play("expect object offerBrunoButton");
+    Runtime::ResourceSettings().MagicParts("bruno").SetValue(20);
+    Play("wait 4\nexpect no scene SpecialOfferDetails\nexpect no object offerBrunoButton");
+}
+
 TEST_F(ShopTest, TheCardOfAnOfferCountsAllItsChests) {
     ArriveAgain(25);
     State().shopData->temporaryOffers.clear();
