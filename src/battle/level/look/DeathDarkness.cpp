@@ -1,22 +1,47 @@
 #include "battle/level/look/DeathDarkness.h"
 
+#include <algorithm>
+
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/level/hazards/InteractiveObstacle.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
 void DeathDarkness::OnCreate() {
-    disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) { lastAttacker = hit.from; });
+    disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) {
+        lastAttacker = hit.from;
+        lastHazard = hit.from ? "" : hit.sourceId;
+    });
     disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero); });
     disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat&) { Open(); });
+}
+
+/// The hazard that hit the hero. A hit by touch has the name of the hazard, so it was the nearest one of that name.
+/// Otherwise it was a mine or a laser: these attack by abilities.
+static const Object* FindHazard(const Player& hero, const std::string& name) {
+    auto& section = *CurrentMap().GetCurrentSectionData()->sectionRoot;
+    std::vector<const Object*> hazards;
+    for (auto* hazard : section.FindAllInChildren<ObstacleCollisionDamage>())
+        if (hazard->Owner().name == name) hazards.push_back(&hazard->Owner());
+    if (hazards.empty())
+        for (auto* hazard : section.FindAllInChildren<InteractiveObstacle>())
+            if (hazard->Owner().FindDeep("marker-attack-spawn")) hazards.push_back(&hazard->Owner());
+    auto distance = [&](auto* hazard) { return glm::distance(hazard->Position(), hero.Owner().Position()); };
+    auto nearest = std::ranges::min_element(hazards, {}, distance);
+    return nearest == hazards.end() ? nullptr : *nearest;
 }
 
 void DeathDarkness::CloseIn(const Player& hero) {
     constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
     lights = {hero.Owner().Position() + middleOfBody};
-    if (lastAttacker) lights.push_back(lastAttacker->Owner().Position() + middleOfBody);
+    const Object* killer = lastAttacker ? &lastAttacker->Owner() : nullptr;
+    if (!lastHazard.empty()) killer = FindHazard(hero, lastHazard);
+    if (killer) lights.push_back(killer->Position() + middleOfBody);
     closing.Kill();
     rising.Kill();
     rise = 0;
