@@ -12,6 +12,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
+static constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
+
 void DeathDarkness::OnCreate() {
     disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) {
         lastAttacker = hit.from;
@@ -37,7 +39,6 @@ static const Object* FindHazard(const Player& hero, const std::string& name) {
 }
 
 void DeathDarkness::CloseIn(const Player& hero) {
-    constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
     lights = {hero.Owner().Position() + middleOfBody};
     const Object* killer = lastAttacker ? &lastAttacker->Owner() : nullptr;
     if (!lastHazard.empty()) killer = FindHazard(hero, lastHazard);
@@ -60,6 +61,7 @@ void DeathDarkness::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || night <= 0) return;
     DrawNight(batch, *view);
+    if (lights.size() > 1 && !lastHazard.empty()) DrawRing(batch, *view);
     if (rise > 0) DrawHeart(batch, view->ToPixels(lights.front()), view->PixelsPerUnit(), view->Detail());
 }
 
@@ -86,6 +88,13 @@ void DeathDarkness::DrawNight(Batch& batch, const ArenaView& view) const {
             glm::vec2 at = square * glm::vec2(x, y), end = at + square;
             batch.Quad({{at, {end.x, at.y}, end, {at.x, end.y}}}, {above[0], above[1], below[1], below[0]});
         }
+}
+
+/// The ring closes around the hazard that killed the hero.
+void DeathDarkness::DrawRing(Batch& batch, const ArenaView& view) const {
+    const float width = 2.7f;
+    if (auto sprite = ring->Turned(ring->Box().Centre(), width * view.Detail(), 0, slant))
+        sprite->Draw(batch, view.ToPixels(lights.back() - middleOfBody), glm::vec2(2 - night), night);
 }
 
 /// The heart flaps its wings, and sways while it rises.

@@ -12,8 +12,8 @@ class Attacker;
 class Player;
 
 /// When the hero dies, the screen darkens except around him and around the enemy or hazard that hit him last, so that
-/// the player sees what killed him. His heart flies up. Only then is the player asked whether to revive him. A revive
-/// ends the darkness.
+/// the player sees what killed him. A ring marks a hazard, since he may lie on it. His heart flies up. Only then is the
+/// player asked whether to revive him. A revive ends the darkness.
 class DeathDarkness : public ArenaDrawer {
 public:
     bool IsDark() const { return night > 0; }
@@ -31,9 +31,10 @@ private:
     void CloseIn(const Player&);
     void Open();
     void DrawNight(Batch&, const ArenaView&) const;
+    void DrawRing(Batch&, const ArenaView&) const;
     void DrawHeart(Batch&, glm::vec2 middle, float unit, float detail) const;
 
-    std::shared_ptr<Icon> heart;
+    std::shared_ptr<Icon> heart, ring;
     Colour colour;
     Ref<Attacker> lastAttacker;  // who hit the hero last; nullptr after a hit by a hazard of the level
     std::string lastHazard;      // the name of that hazard, or of its ability
@@ -42,5 +43,5 @@ private:
     Tween closing, rising;
 
 public:
-    FIELDS(DeathDarkness, heart, colour)
+    FIELDS(DeathDarkness, heart, ring, colour)
 };
