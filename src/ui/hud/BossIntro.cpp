@@ -1,7 +1,10 @@
 #include "ui/hud/BossIntro.h"
 
+#include <algorithm>
+
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyDeathActions.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/CurrentMap.h"
@@ -16,6 +19,19 @@ void BossIntro::OnEnable() {
     listening += BattleEvents().BossSectionStart.Subscribe([this](Enemy& boss) {
         if (!boss.isDie) Run(SetupBossSection(&boss));
     });
+    listening += BattleEvents().EnemyDie.Subscribe([this](Enemy& dead) {
+        auto* inside = dead.IsBoss() ? dead.Owner().Find<EnemyDieSpawn>() : nullptr;
+        auto isBoss = [](auto& info) { return info.enemyData && info.enemyData->MakesBosses(); };
+        if (inside && std::ranges::any_of(inside->config.spawn, isBoss)) Run(AnnounceSplit());
+    });
+}
+
+Routine BossIntro::AnnounceSplit() {
+    co_await Seconds(0.5);  // when his body has burst
+    title->SetValue(Engine::Terms().Find("battle.boss.splits"));
+    ShowTitle(true);
+    co_await Seconds(1.1);
+    ShowTitle(false);
 }
 
 Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {

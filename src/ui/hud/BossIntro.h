@@ -7,7 +7,8 @@
 class Enemy;
 
 /// Introduces a boss before the fight: the camera goes to the boss, who looks at the hero, and the boss's name is
-/// shown. Events in the animator's clip "Intro" call DisableGamePlay, StartEnemyHello and ShowTitle.
+/// shown. Events in the animator's clip "Intro" call DisableGamePlay, StartEnemyHello and ShowTitle. When a boss dies
+/// who leaves others behind, the band says that the fight isn't over.
 class BossIntro : public Component {
 public:
     void DisableGamePlay(bool value);
@@ -20,6 +21,7 @@ public:
 
 private:
     Routine SetupBossSection(Ref<Enemy> boss);
+    Routine AnnounceSplit();
 
     Ref<Animator> playableDirector;
     Ref<Object> band;  // a band across the screen with the boss's name

@@ -15,6 +15,7 @@
 #include "ui/hud/LowHealthGlow.h"
 #include "ui/hud/RangeIndicator.h"
 #include "ui/hud/StatsBarIndicator.h"
+#include "ui/hud/TranslucentBeforeEnemies.h"
 #include "ui/hud/coins/CoinFXManager.h"
 #include "ui/hud/coins/EarnedCoins.h"
 
@@ -38,4 +39,5 @@ void RegisterHud(Types& types) {
     types.Add<LowHealthGlow>();
     types.Add<RangeIndicator>();
     types.Add<StatsBarIndicator>();
+    types.Add<TranslucentBeforeEnemies>();
 }

@@ -6,6 +6,8 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
+#include "engine/ui/graphics/Text.h"
+#include "ui/hud/BossIntro.h"
 
 namespace {
 
@@ -56,6 +58,26 @@ TEST_F(BossLevelTest, OneBarShowsTheBossAndTheEnemiesItSpawns) {
     EXPECT_EQ(won, 1);
     EXPECT_FALSE(Bar().IsActive());
     EXPECT_TRUE(Living("Biter").empty()) << "the rest fall with them";
+}
+
+TEST_F(BossLevelTest, OnlyTheDeathOfTheLastBossIsCelebrated) {
+    auto hasPrize = [](const Enemy& boss) { return bool(boss.Owner().FindDeep("Prize")); };
+    test.Seconds(2.5);
+    auto& elder = *Living("Elder")[0];
+    elder.Die();
+    test.Seconds(1);
+    EXPECT_FALSE(hasPrize(elder));
+    auto& band = *Engine::Scenes().FindFirst<BossIntro>()->Owner().FindDeep("BossName");
+    EXPECT_TRUE(band.IsActive());
+    EXPECT_EQ(band.Find<Text>()->Value(), "It isn't over!");
+    test.Seconds(1.5);
+    EXPECT_FALSE(band.IsActive());
+    auto splinters = Living("Splinter");
+    for (auto* splinter : splinters) {
+        splinter->Die();
+        test.Seconds(2.5);
+        EXPECT_EQ(hasPrize(*splinter), splinter == splinters.back());
+    }
 }
 
 TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {

@@ -7,6 +7,7 @@
 #include "battle/level/hazards/Saw.h"
 #include "battle/level/hazards/SpikeDynamic.h"
 #include "battle/level/hazards/Trap.h"
+#include "battle/level/look/DeathDarkness.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/arena/IconView.h"
@@ -140,6 +141,22 @@ TEST_F(HazardsTest, ALaserAimsBeforeItBurns) {
     EXPECT_THAT(StandAt(laser.Owner().Position() + laser.Direction(0, 0.6f) * 1.5f, 0.2), ElementsAre());
     EXPECT_THAT(StandAt(Hero().Owner().Position(), 0.6), ElementsAre(22));
     EXPECT_EQ(lines(), 0);
+}
+
+TEST_F(HazardsTest, TheOneThatKilledTheHeroStaysLight) {
+    auto lightWhenKilledAt = [&](glm::vec3 place) {
+        Hero().Owner().SetPosition(place);
+        Hero().hp.SetValue(1);
+        while (!Hero().isDie) test.Frames();
+        auto lights = The<DeathDarkness>().Lights();
+        Hero().Resurrect();
+        test.Seconds(1);
+        return lights.size() == 2 ? Flat(lights.back()) : glm::vec3(100);
+    };
+    glm::vec3 mine = The<Mine>().Owner().Position(), trap = The<Trap>().Owner().Position();
+    EXPECT_LT(glm::distance(lightWhenKilledAt(trap), Flat(trap)), 0.01f);
+    EXPECT_LT(glm::distance(lightWhenKilledAt(mine + glm::vec3(1, 0, 0)), Flat(mine)), 0.01f);
+    EXPECT_LT(glm::distance(lightWhenKilledAt(betweenSpikes), betweenSpikes), 1);
 }
 
 TEST_F(HazardsTest, MisconfiguredOnesLogAnErrorAndDoNothing) {

@@ -14,6 +14,7 @@
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HitPopupText.h"
 #include "ui/hud/Joystick.h"
+#include "ui/hud/coins/EarnedCoins.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -227,4 +228,19 @@ TEST_F(BossTest, IsNamedWhileEverybodyStandsStill) {
     test.Seconds(1);
     EXPECT_TRUE(boss.Enabled());
     EXPECT_TRUE(map.Player()->Enabled());
+}
+
+TEST_F(BossTest, WhoStandsBelowTheUpperEdgeOfTheScreenIsSeenThroughTheHud) {
+    Engine::Scenes().LoadNow("Map");
+    test.Seconds(3);
+    auto& boss = *Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy()).at(0);
+    auto& coins = *Engine::Scenes().FindFirst<EarnedCoins>()->Owner().Find<FadeGroup>();
+    boss.Enable(false);
+    EXPECT_EQ(coins.opacity, 1);
+    boss.Owner().SetPosition(ArenaView::Current()->ToGround({0.15f, 0.94f}));
+    test.Seconds(0.4);
+    EXPECT_LT(coins.opacity, 0.5f);
+    boss.Die();
+    test.Seconds(0.4);
+    EXPECT_EQ(coins.opacity, 1);
 }

@@ -1,7 +1,11 @@
 #include "battle/actors/enemies/EnemyDieFx.h"
 
+#include <algorithm>
+
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
@@ -20,18 +24,24 @@ void EnemyDieFx::OnCreate() {
     });
 }
 
+static bool IsAnyBossLeft() {
+    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()),
+                               [](auto* enemy) { return !enemy->isDie && enemy->IsBoss(); });
+}
+
 Routine EnemyDieFx::Show(Enemy& enemy) {
     if (enemy.allowDieAnimation) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
-        bool isChained = enemy.IsBoss() && chainEffect && chainLength > 0;
+        const bool isBoss = enemy.IsBoss(), splits = isBoss && bossSplitFX && IsAnyBossLeft();
+        const bool isChained = isBoss && !splits && chainEffect && chainLength > 0;
         // The animation runs so slowly that the boss falls only after the explosions.
         if (animator && isChained) animator->playbackSpeed = 0.1f;
         if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
         for (auto* view : Owner().FindAllInChildren<ModelView>()) view->SetEnabled(false);
-        if (auto& effect = enemy.IsBoss() ? bossDieFX : enemyDieFx) effect->Copy(&Owner());
+        if (auto& effect = splits ? bossSplitFX : isBoss ? bossDieFX : enemyDieFx) effect->Copy(&Owner());
         co_await Seconds(1);
     } else {
         co_await Until([&enemy] { return enemy.allowDieAnimation; });

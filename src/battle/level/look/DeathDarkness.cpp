@@ -1,22 +1,48 @@
 #include "battle/level/look/DeathDarkness.h"
 
+#include <algorithm>
+
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/level/hazards/InteractiveObstacle.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
+static constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
+
 void DeathDarkness::OnCreate() {
-    disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) { lastAttacker = hit.from; });
+    disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) {
+        lastAttacker = hit.from;
+        lastHazard = hit.from ? "" : hit.sourceId;
+    });
     disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero); });
     disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat&) { Open(); });
 }
 
+/// The hazard that hit the hero. A hit by touch has the name of the hazard, so it was the nearest one of that name.
+/// Otherwise it was a mine or a laser: these attack by abilities.
+static const Object* FindHazard(const Player& hero, const std::string& name) {
+    auto& section = *CurrentMap().GetCurrentSectionData()->sectionRoot;
+    std::vector<const Object*> hazards;
+    for (auto* hazard : section.FindAllInChildren<ObstacleCollisionDamage>())
+        if (hazard->Owner().name == name) hazards.push_back(&hazard->Owner());
+    if (hazards.empty())
+        for (auto* hazard : section.FindAllInChildren<InteractiveObstacle>())
+            if (hazard->Owner().FindDeep("marker-attack-spawn")) hazards.push_back(&hazard->Owner());
+    auto distance = [&](auto* hazard) { return glm::distance(hazard->Position(), hero.Owner().Position()); };
+    auto nearest = std::ranges::min_element(hazards, {}, distance);
+    return nearest == hazards.end() ? nullptr : *nearest;
+}
+
 void DeathDarkness::CloseIn(const Player& hero) {
-    constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
     lights = {hero.Owner().Position() + middleOfBody};
-    if (lastAttacker) lights.push_back(lastAttacker->Owner().Position() + middleOfBody);
+    const Object* killer = lastAttacker ? &lastAttacker->Owner() : nullptr;
+    if (!lastHazard.empty()) killer = FindHazard(hero, lastHazard);
+    if (killer) lights.push_back(killer->Position() + middleOfBody);
     closing.Kill();
     rising.Kill();
     rise = 0;
@@ -35,6 +61,7 @@ void DeathDarkness::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || night <= 0) return;
     DrawNight(batch, *view);
+    if (lights.size() > 1 && !lastHazard.empty()) DrawRing(batch, *view);
     if (rise > 0) DrawHeart(batch, view->ToPixels(lights.front()), view->PixelsPerUnit(), view->Detail());
 }
 
@@ -61,6 +88,13 @@ void DeathDarkness::DrawNight(Batch& batch, const ArenaView& view) const {
             glm::vec2 at = square * glm::vec2(x, y), end = at + square;
             batch.Quad({{at, {end.x, at.y}, end, {at.x, end.y}}}, {above[0], above[1], below[1], below[0]});
         }
+}
+
+/// The ring closes around the hazard that killed the hero.
+void DeathDarkness::DrawRing(Batch& batch, const ArenaView& view) const {
+    const float width = 2.7f;
+    if (auto sprite = ring->Turned(ring->Box().Centre(), width * view.Detail(), 0, slant))
+        sprite->Draw(batch, view.ToPixels(lights.back() - middleOfBody), glm::vec2(2 - night), night);
 }
 
 /// The heart flaps its wings, and sways while it rises.

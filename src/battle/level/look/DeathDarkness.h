@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/draw/Icon.h"
@@ -10,12 +11,14 @@ class ArenaView;
 class Attacker;
 class Player;
 
-/// When the hero dies, the screen darkens except around him and around the enemy that hit him last, so that the player
-/// sees what killed him. His heart flies up. Only then is the player asked whether to revive him. A revive ends the
-/// darkness.
+/// When the hero dies, the screen darkens except around him and around the enemy or hazard that hit him last, so that
+/// the player sees what killed him. A ring marks a hazard, since he may lie on it. His heart flies up. Only then is the
+/// player asked whether to revive him. A revive ends the darkness.
 class DeathDarkness : public ArenaDrawer {
 public:
     bool IsDark() const { return night > 0; }
+    /// Where it stays light: around the hero, who comes first, and around what killed him.
+    const std::vector<glm::vec3>& Lights() const { return lights; }
 
     void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;
@@ -28,15 +31,17 @@ private:
     void CloseIn(const Player&);
     void Open();
     void DrawNight(Batch&, const ArenaView&) const;
+    void DrawRing(Batch&, const ArenaView&) const;
     void DrawHeart(Batch&, glm::vec2 middle, float unit, float detail) const;
 
-    std::shared_ptr<Icon> heart;
+    std::shared_ptr<Icon> heart, ring;
     Colour colour;
-    Ref<Attacker> lastAttacker;     // who hit the hero last; nullptr after a hit by a hazard of the level
-    std::vector<glm::vec3> lights;  // where it stays light: around the hero, who comes first, and who killed him
-    float night = 0, rise = 0;      // how far the screen is dark, and the heart has risen, from 0 to 1
+    Ref<Attacker> lastAttacker;  // who hit the hero last; nullptr after a hit by a hazard of the level
+    std::string lastHazard;      // the name of that hazard, or of its ability
+    std::vector<glm::vec3> lights;
+    float night = 0, rise = 0;  // how far the screen is dark, and the heart has risen, from 0 to 1
     Tween closing, rising;
 
 public:
-    FIELDS(DeathDarkness, heart, colour)
+    FIELDS(DeathDarkness, heart, ring, colour)
 };

@@ -1,0 +1,36 @@
+#include "ui/hud/TranslucentBeforeEnemies.h"
+
+#include <algorithm>
+
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/level/map/CurrentMap.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Visual.h"
+
+void TranslucentBeforeEnemies::OnLateFrame() {
+    auto* group = Owner().Find<FadeGroup>();
+    if (!group) return;
+    float step = (1 - opacity) * Engine::Time().Delta() / seconds;
+    group->opacity = std::clamp(group->opacity + (CoversEnemy() ? -step : step), opacity, 1.f);
+}
+
+bool TranslucentBeforeEnemies::CoversEnemy() const {
+    auto* view = ArenaView::Current();
+    auto* widget = Rectangle::Of(&Owner());
+    if (!view || !widget || !Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
+    const auto corners = widget->WorldCorners();
+    const glm::vec2 size = corners[2] - corners[0];
+    const Rect shown{{corners[0].x, Engine::Screen().Size().y - corners[2].y}, size};
+    // The width and height of a small enemy on the screen, in units of the arena.
+    const glm::vec2 figure = glm::vec2{1.4f, 1.8f} * view->PixelsPerUnit();
+    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](const Combat* enemy) {
+        if (enemy->isDie || !enemy->Owner().IsActive()) return false;
+        const glm::vec2 feet = view->ToPixels(enemy->Owner().Position());
+        return !shown.Common({feet - figure * glm::vec2(0.5f, 1), figure}).IsEmpty();
+    });
+}
