@@ -25,7 +25,8 @@ void Keep(int seed, const std::string& name, const std::string& text) {
 }
 
 std::optional<std::string> Recall(int seed, const std::string& name) {
-    if (!std::filesystem::exists(KeptOf(seed) / "days")) Career::Play(seed, false);  // "days" is a career's last file
+    if (!std::filesystem::exists(KeptOf(seed) / "days"))
+        Career::Play(seed, Career::Habit::Plain);  // "days" is a career's last file
     std::ifstream file(KeptOf(seed) / name);
     if (!file) return {};
     return (std::ostringstream() << file.rdbuf()).str();
@@ -87,11 +88,12 @@ void PrintDay(int number, int worldsWon, const SimulatedPlayer::Visit& day) {
 
 }  // namespace
 
-Career Career::Play(int seed, bool watchesAds) {
+Career Career::Play(int seed, Habit habit) {
     Career career;
+    const bool isKept = habit == Habit::Plain;
     Log::SetListener(CountingErrors(career.errors));
-    if (!watchesAds) std::filesystem::remove_all(KeptOf(seed));
-    SimulatedPlayer player(seed, watchesAds);
+    if (isKept) std::filesystem::remove_all(KeptOf(seed));
+    SimulatedPlayer player(seed, habit == Habit::WatchesAds);
     std::vector<SimulatedPlayer::Visit> visits;
     auto come = [&](bool isEvening) {
         auto visit = player.PlayVisit(firstMorning + (24 * (career.days - 1) + (isEvening ? 11 : 0)) * hour);
@@ -99,9 +101,12 @@ Career Career::Play(int seed, bool watchesAds) {
         for (auto& [source, coins] : visit.coinsBy) career.coinsBy[source] += coins;
         career.discoveries.insert(career.discoveries.end(), visit.discoveries.begin(), visit.discoveries.end());
         for (auto& winner : visit.winners) {
-            if (!watchesAds) Keep(seed, fmt::format("{}.json", career.wonOnDay.size()), winner);
+            if (isKept) Keep(seed, fmt::format("{}.json", career.wonOnDay.size()), winner);
             career.wonOnDay.push_back(career.days + (isEvening ? 0.5 : 0));
         }
+        if (habit == Habit::ChangesHero && career.secondHeroOnDay == 0 && visit.standing.heroes > 1)
+            player.ChangeHero();
+        if (career.secondHeroOnDay == 0 && visit.standing.heroes > 1) career.secondHeroOnDay = career.days;
         return visits.emplace_back(visit);
     };
 
@@ -113,11 +118,10 @@ Career Career::Play(int seed, bool watchesAds) {
         PrintDay(career.days, player.WorldsWon(), day);
         career.gemChests += day.gemChests;
         career.calendar.push_back({day.chests + day.gemChests, player.WorldsWon(), day.standing});
-        if (yesterday.heroes < 2 && day.standing.heroes >= 2) career.secondHeroOnDay = career.days;
         career.emptyDays += !day.standing.HasGrownSince(std::exchange(yesterday, day.standing));
     }
     career.weekends = WeekendsOf(visits);
-    if (!watchesAds) Keep(seed, "days", std::to_string(career.days));
+    if (isKept) Keep(seed, "days", std::to_string(career.days));
     Log::SetListener({});
     return career;
 }
@@ -156,6 +160,6 @@ std::optional<std::string> Career::HeroFor(int world, int seed) {
     return Recall(seed, fmt::format("{}.json", world));
 }
 
-int Career::DaysWithoutAds(int seed) {
+int Career::PlainDays(int seed) {
     return std::stoi(*Recall(seed, "days"));
 }

@@ -9,14 +9,19 @@
 
 /// Plays a SimulatedPlayer day by day, until he has won all worlds or five weeks are over, and keeps what he achieved.
 struct Career {
-    /// Plays a career and prints a line for each day. Without ads, it also saves the career in the folder "made-for".
-    /// HeroFor() and DaysWithoutAds() read that folder, and only play the career if it isn't there. So play the careers
-    /// again after changing the balance.
-    static Career Play(int seed, bool watchesAds);
+    enum class Habit {
+        Plain,        ///< raises only his first hero, and watches no ads
+        WatchesAds,   ///< watches all ads that bring something
+        ChangesHero,  ///< raises his second hero as soon as he has him
+    };
+    /// Plays a career and prints a line for each day. A plain career is also saved in the folder "made-for". HeroFor()
+    /// and PlainDays() read that folder, and only play the career if it isn't there. So play the careers again after
+    /// changing the balance.
+    static Career Play(int seed, Habit);
     /// The player's save from just before the battle that first won this world (0 to 7). The world is balanced for this
     /// hero. Empty if the career never won the world.
     static std::optional<std::string> HeroFor(int world, int seed);
-    static int DaysWithoutAds(int seed);
+    static int PlainDays(int seed);
 
     /// Saves of a player who begins to raise another hero on his fourth day.
     struct Change {

@@ -8,15 +8,16 @@
 #include "balance/Career.h"
 #include "balance/Goals.h"
 
-/// Compares when the worlds were won with the goals. A player who watches ads is faster, and may be done on day 7.
-static void JudgePace(Goals& goals, const Career& career, bool watchesAds) {
+/// Compares when the worlds were won with the goals. A player who watches ads or changes his hero is faster, and may be
+/// done on day 7.
+static void JudgePace(Goals& goals, const Career& career, bool isPlain) {
     double longestWait = 0, lastWin = 1;  // the first wait begins on the first morning, day 1
     for (double day : career.wonOnDay) longestWait = std::max(longestWait, day - std::exchange(lastWin, day));
     bool hasWonAll = career.wonOnDay.size() == SimulatedPlayer::worlds;
     if (!hasWonAll) longestWait = std::max(longestWait, career.days + 1 - lastWin);
     goals.Tell("worlds won on days", fmt::format("{:5}", fmt::join(career.wonOnDay, "")),
-               fmt::format("all, the first by day 2, the last {} day 7", watchesAds ? "not before" : "after"),
-               hasWonAll && career.wonOnDay[0] < 3 && lastWin >= (watchesAds ? 7 : 8));
+               fmt::format("all, the first by day 2, the last {} day 7", isPlain ? "after" : "not before"),
+               hasWonAll && career.wonOnDay[0] < 3 && lastWin >= (isPlain ? 8 : 7));
     goals.Within("most days for a world", longestWait, 0, 4);
     goals.Within("second hero on day", career.secondHeroOnDay, 1, 2);
     goals.Within("visits with nothing", career.emptyVisits, 0, 0);
@@ -63,30 +64,31 @@ static void JudgeWeek(Goals& goals, const Career& career) {
                10 * letIn >= 7 * std::ptrdiff_t(career.discoveries.size() - 1));
 }
 
-/// Plays the career of a SimulatedPlayer with this seed, without ads (0) or with all of them (1).
+/// Plays the career of a SimulatedPlayer with this seed and this Career::Habit.
 static void CareerIsPlayed(benchmark::State& state) {
     int seed = int(state.range(0));
-    bool watchesAds = state.range(1);
+    auto habit = Career::Habit(state.range(1));
+    const bool isPlain = habit == Career::Habit::Plain;
     for (auto _ : state) {
-        auto career = Career::Play(seed, watchesAds);
+        auto career = Career::Play(seed, habit);
         Goals goals(state);
-        JudgePace(goals, career, watchesAds);
+        JudgePace(goals, career, isPlain);
         JudgeWeek(goals, career);
         goals.Within("spins, % of his coins", 100 * career.ShareOf("spins"), 0, 20);
         for (auto& weekend : career.weekends) {
             goals.Within("a weekend's track, %", 100 * weekend.partOfTrack, 50, 100);
-            if (!watchesAds) goals.Within("its pay, in days", weekend.payInDays, 1.5, 2.5);
+            if (isPlain) goals.Within("its pay, in days", weekend.payInDays, 1.5, 2.5);
         }
-        if (watchesAds) {
-            int without = Career::DaysWithoutAds(seed);
-            goals.Tell("days", fmt::format("{:5}, and {} without ads", career.days, without), "at most a third sooner",
-                       3 * career.days >= 2 * without);
-        } else {
+        if (isPlain) {
             goals.Within("days for a gem chest", career.days / double(career.gemChests), 2, 4);
+        } else {
+            int plainDays = Career::PlainDays(seed);
+            goals.Tell("days", fmt::format("{:5}, and {} in a plain career", career.days, plainDays),
+                       "at most a third sooner", 3 * career.days >= 2 * plainDays);
         }
     }
 }
 BENCHMARK(CareerIsPlayed)
-    ->ArgsProduct({benchmark::CreateDenseRange(1, 16, 1), {0, 1}})
+    ->ArgsProduct({benchmark::CreateDenseRange(1, 16, 1), {0, 1, 2}})
     ->Iterations(1)
     ->Unit(benchmark::kSecond);
