@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <ranges>
 
 #include "abilities/AbilityContextController.h"
 #include "battle/actors/drops/AbilityDrop.h"
@@ -270,9 +271,10 @@ TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
             {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77, "mapSeed": 5}})");
         Play("expect scene ContinueGame within 5");
         Engine::Random().Seed(seed);
+        Runtime::PlayerState().onboardingData.isOnboardingPassed = seed > 1;  // otherwise three tutorials come first
         Play("open world_1\nwait 1");
         std::string names;
-        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
+        for (auto& section : Map().GetAllSectionData() | std::views::drop(3)) names += section.name + ", ";
         maps.insert(names);
     }
     EXPECT_EQ(maps.size(), 1u) << testing::PrintToString(maps);
@@ -297,7 +299,9 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
 
     ContinueWith({{0, {wheel, hats}}}, "wait 0.9");
     EXPECT_EQ(close(), 0) << "they lie there yet";
-    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5\nexpect object Offer3 within 3\nwait 0.5");
+    ContinueWith({{0, {wheel, hats}}},
+                 "give LuckyMight\ngive LuckyMight\nexpect scene ChooseAbility within 5\n"
+                 "expect object Offer3 within 3\nwait 0.5");
     auto offered = offers();
     close();
     ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5\nexpect object Offer3 within 3\nwait 0.5");
@@ -305,10 +309,10 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
     EXPECT_GT(offered.size(), 9u);
     close();
     ContinueWith({{0, {wheel, hats}}}, choose);
-    EXPECT_EQ(held(), 2u) << "his attack and what he chose";
+    EXPECT_EQ(held(), 3u) << "his attack, the luck that is kept once, and what he chose";
     EXPECT_EQ(close(), 2);
     ContinueWith({{0, {wheel, hats}}}, "wait 4\nexpect no scene ChooseAbility");
-    EXPECT_EQ(held(), 2u);
+    EXPECT_EQ(held(), 3u);
     EXPECT_EQ(close(), 2);
 
     // In the next section, the player picks up receipts while there are still enemies.

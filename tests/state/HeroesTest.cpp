@@ -163,6 +163,16 @@ TEST_F(Heroes, CountersWriteTheSavedStateAndFollowIt) {
     EXPECT_EQ(Runtime::PlayerSettings().Character(), "mage");
 }
 
+TEST_F(Heroes, FiguresOfOtherLevelsAreKnownBeforehand) {
+    for (auto& row : balance.settings->data.characters[0].levels) row.attackSpeed = row.health / 100;
+    PlayerSettingsSync hero("archer", 2, 1);
+    EXPECT_EQ(std::tuple(hero.HealthFirstLevel(), hero.HealthNextLevel(), hero.HealthMaxLevel()),
+              std::tuple(100, 300, 300));
+    EXPECT_EQ(std::tuple(hero.DamageFirstLevel(), hero.DamageNextLevel(), hero.DamageMaxLevel()),
+              std::tuple(10, 30, 30));
+    EXPECT_EQ(hero.AttackSpeedNextLevel(), 3);
+}
+
 class HeroGifts : public StateGame {};
 
 TEST_F(HeroGifts, RanksAndLevelsCanBeGivenForNothing) {

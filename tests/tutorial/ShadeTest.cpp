@@ -46,6 +46,17 @@ TEST_F(ShadeTest, MotionsTakeTurnsAndTheHoleFollowsItsMarker) {
     ExpectHole({0.3f, 0.1f}, {0.2f, 0.1f});
 }
 
+TEST_F(ShadeTest, AHoleIsThereAtOnceWithoutAMotion) {
+    auto& marker = MarkerAt({0.5f, 0.5f}, {0.1f, 0.2f});
+    auto following = shade.StartCarve(marker);
+    test.Frames();
+    ExpectHole({0.5f, 0.5f}, {0.1f, 0.2f});
+    following->Dispose();
+    marker.RectTransform()->SetPosition({-540, 0});
+    test.Frames();
+    ExpectHole({0.5f, 0.5f}, {0.1f, 0.2f});
+}
+
 TEST_F(ShadeTest, AMotionOutlivesItsMarkerAndTheEndOfItsTutorial) {
     auto& marker = MarkerAt({0.3f, 0.7f}, {0.2f, 0.1f});
     shade.StartCarveSmooth(marker, [&] { calls += "late"; });

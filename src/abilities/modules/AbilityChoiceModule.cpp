@@ -8,7 +8,6 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
-#include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
@@ -53,14 +52,12 @@ static std::shared_ptr<Ability> DrawFrom(Offers& offers, Random& random = Engine
 }
 
 /// Random numbers for the offers of this wheel. They are the same when a player leaves the battle while he chooses, and
-/// resumes it: otherwise he could do that until he likes the offers.
-static Random RandomOfWheel(const Ability& wheel) {
-    auto& services = GameServices::Instance();
-    auto abilities = services.sessionAbilityManager->Abilities();
-    auto held = std::ranges::count_if(abilities, [](auto& one) { return one->type != AbilityType::AbilityChoice; });
+/// resumes it: otherwise he could do that until he likes the offers. The number of candidates tells two wheels of one
+/// section apart, because what he chose at the first is no longer a candidate.
+static Random RandomOfWheel(const Ability& wheel, std::size_t candidates) {
     Random random;
-    random.Seed(std::hash<std::string>()(fmt::format("{} {} {} {}", services.levelLifecycle->AttemptKey,
-                                                     CurrentMap().CurrentSectionIndex(), wheel.id, held)));
+    random.Seed(std::hash<std::string>()(fmt::format("{} {} {} {}", GameServices::Instance().levelLifecycle->AttemptKey,
+                                                     CurrentMap().CurrentSectionIndex(), wheel.id, candidates)));
     return random;
 }
 
@@ -72,7 +69,7 @@ Routine AbilityChoiceModule::Run(AbilityExecution run) {
         co_return;
     }
     Offers candidates = CandidatesOf(choice), fillers = Fillers(), picks;
-    Random random = RandomOfWheel(*run.Ability);
+    Random random = RandomOfWheel(*run.Ability, candidates.size());
     while (int(picks.size()) < choice.choiceCount && !candidates.empty()) {
         picks.push_back(DrawFrom(candidates, random));
         StrikeOut(fillers, picks.back()->id);

@@ -99,7 +99,10 @@ void HeroRunModule::ScheduleRefresh() {
 }
 
 void HeroRunModule::RefreshEvent() {
-    isRefreshPending = Runtime::LevelSettingsProvider().IsEventBattle();
+    // If the game was closed while it showed the result of an event battle, the menu grants that result. A won level
+    // belongs to the event in which it was played, so this waits for the menu, too.
+    auto& result = Runtime::PlayerState().gameData.unclaimedReward;
+    isRefreshPending = Runtime::LevelSettingsProvider().IsEventBattle() || (result && result->isEvent);
     if (isRefreshPending) return;
     if (commonModel.IsActive() && !IsFresh()) {
         GrantStep step;

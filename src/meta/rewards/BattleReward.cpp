@@ -65,7 +65,7 @@ std::optional<LevelCompleteData> BattleReward::GrantKept() {
     GrantStep step;
     const auto reward = *Kept();
     Grant(reward);
-    BattleStateModel().ResetSave();
+    if (!reward.isEvent) BattleStateModel().ResetSave();  // event battles aren't saved
     auto mode = reward.isEvent ? GameMode::HeroRun : reward.hardMode ? GameMode::Hard : GameMode::Default;
     if (reward.isWin) Runtime::LevelSettingsProvider().Get(mode).LevelComplete();
     return LevelCompleteData{.isWin = reward.isWin,

@@ -18,6 +18,7 @@
 #include "online/sync/PlayerStateProvider.h"
 #include "online/time/TrustedTimeService.h"
 #include "settings/flags/ABProviderModule.h"
+#include "state/currencies/ResourceSettings.h"
 
 /// Logs errors while one item is handled, so that they don't affect the rest of the shop.
 static void ForItem(const std::string& id, const std::function<void()>& work) try { work(); } catch (...) {
@@ -95,7 +96,19 @@ void ShopModule::OnTrigger(const std::string& triggerId) {
 }
 
 void ShopModule::SubscribeGameEvents() {
-    subscriptions += Runtime::EventService().Battle.LevelSuccess.Subscribe([this](auto&) { UpdateShop(); });
+    auto& events = Runtime::EventService();
+    subscriptions += events.Battle.LevelSuccess.Subscribe([this](auto&) { UpdateShop(); });
+    // Only updates items that the change affects, since an update rolls the contents of their chests again.
+    auto updateParts = [this](auto&&...) {
+        for (auto& item : m_allShopItems) {
+            auto& record = item->ShopItemBalanceData;
+            bool hasParts = record.reward->pieces.count != 0;
+            if (hasParts && item->AvailableModel.exist.Value() != RewardModel::IsUseful(context, record))
+                ForItem(item->id, [&] { item->UpdateModelOnCurrentData(); });
+        }
+    };
+    subscriptions += events.Meta.HeroRankedUp.Subscribe(updateParts);
+    subscriptions += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(updateParts);
 }
 
 void ShopModule::SubscribeShopOpened(TriggersModule& triggers, ApplicationLifecycle& lifecycle) {

@@ -9,7 +9,6 @@
 #include "meta/shop/items/AvailableModel.h"
 #include "meta/shop/items/RewardModel.h"
 #include "settings/flags/ABProviderModule.h"
-#include "state/heroes/PlayerSettingsSync.h"
 
 using Rolls = OrderedMap<std::string, ShopItemCoolDownStartData>;
 
@@ -62,11 +61,14 @@ void ShopOffers::UpdateNotExistList() {
 ShopOffers::Records ShopOffers::CurrentSpecialOffers() {
     if (!m_shopOpened.Value()) return {};
     auto places = std::size_t(CurrentOfferSlotCount());
-    auto offers = Filtered(context.records, [this](Record& record) {
+    auto isRunning = [this](const Record& record) { return context.Saved().temporaryOffers.contains(record.id); };
+    auto offers = Filtered(context.records, [&](Record& record) {
         return record.category == ShopCategory::SpecialOffers && record.specialOfferType == SpecialOfferType::Unique &&
-               Exists(record);
+               Exists(record) && (isRunning(record) || RewardModel::IsUseful(context, record));
     });
-    std::ranges::stable_sort(offers, {}, [](auto* record) { return record->availability.priority; });
+    // Running offers keep their places when another one becomes useful again.
+    std::ranges::stable_sort(
+        offers, {}, [&](auto* record) { return std::pair(!isRunning(*record), record->availability.priority); });
     offers.resize(std::min(offers.size(), places));
     return offers;
 }
@@ -102,11 +104,7 @@ ShopOffers::Record* ShopOffers::RollDailyDealItem(const Records& dailyDeals, Sho
 }
 
 bool ShopOffers::CanUseDailyDeal(const ShopContext& context, const Record& record) {
-    auto pieces = RewardModel::CreateReward(context, record).pieceData;
-    bool hasPieces = pieces && pieces->count > 0;
-    if (hasPieces && (pieces->targetHero.empty() || !PlayerSettingsSync(pieces->targetHero).LacksMagicParts()))
-        return false;
-    return context.conditionChecker.CheckShop(record).IsSatisfied;
+    return RewardModel::IsUseful(context, record) && context.conditionChecker.CheckShop(record).IsSatisfied;
 }
 
 /// Chooses items at random until CanUseDailyDeal() accepts one. Each item is tried only once.

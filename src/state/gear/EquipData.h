@@ -38,7 +38,7 @@ public:
     /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it. If the
     /// first hero wears none, nothing changes.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
-    /// Gives the selected hero the gear that makes him strongest. What he wears is never exchanged for weaker gear.
+    /// Gives the selected hero the gear that makes him strongest. What he wears is never exchanged for less rare gear.
     void TransferBestGearToHero();
 
     // The gear that the selected hero doesn't wear, sorted for the equipment screen

@@ -184,12 +184,6 @@ int PlayerSettingsSync::MagicPartsToNextRating() const {
     return currentCharacterRating().magicParts;
 }
 
-bool PlayerSettingsSync::LacksMagicParts() const {
-    float needed = 0;
-    for (int rank = rating; rank < MaxRating(); ++rank) needed += float(settings.ratings.at(rank).magicParts);
-    return Runtime::ResourceSettings().MagicParts(Name()).Value() < needed;
-}
-
 CanUpgradeHeroResult PlayerSettingsSync::CanUpgrade() const {
     if (level >= MaxLevel()) return CanUpgradeHeroResult::CantCauseRatingCup;
     bool canPay = Runtime::ResourceSettings().coins->Value() >= float(ExpToNextLevel());

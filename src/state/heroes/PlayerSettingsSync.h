@@ -65,7 +65,6 @@ public:
     int MagicPartsToNextLevel() const { return 0; }  ///< always 0, since levels cost only coins
     const CharacterRating& currentCharacterRating() const;
     int MagicPartsToNextRating() const;
-    bool LacksMagicParts() const;  ///< whether the player has too few for all ranks that the hero can still reach
     CanUpgradeHeroResult CanUpgrade() const;
     CanUpgradeRatingResult CanUpgradeRating() const;
     /// How likely rewards contain parts of this hero, compared with other heroes.

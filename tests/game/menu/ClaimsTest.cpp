@@ -4,6 +4,8 @@
 #include "meta/events/HeroRunModule.h"
 #include "meta/rewards/claims/ClaimingGame.h"
 #include "settings/balance/BalanceData.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
 #include "support/Reports.h"
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/menu/MainSceneController.h"
@@ -133,6 +135,9 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     Play(
         "tap HardMode\nwait 2\nexpect text NextStage \"Raise Finn\"\ntap StageReward\nwait 0.5\nexpect object "
         "HeroesPage");
+    Runtime::PlayerSettings().GetCharacterProgression("mira").rating.SetValue(1);
+    Runtime::PlayerSettings().SetCharacter("mira");
+    Play("tap WorldTab\nwait 0.5\nexpect text NextStage \"Raise Mira\"");
     GameServices::HeroRun().IsEventActive.SetValue(true);
     Play(
         "tap WorldTab\nwait 0.5\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "

@@ -175,6 +175,13 @@ TEST_F(HeroRunPlayed, AnEventBattleIsNeverSavedAndLeavesASavedOneAlone) {
         EXPECT_EQ(Write(saved), before);
         Pass(4);
     }
+
+    OpenPage();
+    StartRun("herorun_1_1");
+    CurrentMap().Player()->Die();
+    Play("wait 0.5\nkill");  // the next start grants the result
+    OpenAt(saturday + 15 * hour);
+    Play("expect scene ContinueGame within 5");
 }
 
 TEST_F(HeroRunPlayed, TheBarFillsStretchByStretchAndAStretchWithoutRewardsHasNone) {

@@ -77,6 +77,8 @@ TEST_F(PlayedGame, EveryBundleAndEveryChestOfTheBalanceCanBeGranted) {
     }
     auto& pictures = *Runtime::ConstantGameSettings().resourcesProvider;
     for (auto& name : pictures.GetIconNames()) EXPECT_EQ(pictures.GetIcon(name)->sprite->Name(), name);
+    for (auto& name : pictures.GetGradientNames()) EXPECT_TRUE(pictures.GetGradient(name)) << name;
+    for (auto& id : pictures.GetAchievementIconNames()) EXPECT_TRUE(pictures.GetAchievementIcon(id)) << id;
     for (auto* name : {"coins", "gems", "key"}) EXPECT_TRUE(pictures.GetIcon(name)) << name;
     EXPECT_FALSE(pictures.GetIcon("COIN"));
 }

@@ -86,12 +86,12 @@ TEST_F(ShopTest, TheGiftCanBeTakenAgainForAnAdAndOnTheNextDay) {
     EXPECT_EQ(Shop().FreeAvailableItemsCount.Value(), 0);
 }
 
-TEST_F(ShopTest, PartsThatAHeroNoLongerNeedsAreNeitherGivenNorSold) {
+TEST_F(ShopTest, PartsThatAHeroDoesntNeedAreNeitherGivenNorSold) {
     for (bool isNeeded : {true, false}) {
         SCOPED_TRACE(isNeeded);
         Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "heroes": {{
                 "finn": {{"name": "finn", "level": 1, "rating": {}}}, "mira": {{"name": "mira", "parts": {}}}}})",
-                         isNeeded ? 5 : 6, isNeeded ? 0 : 999));
+                         isNeeded ? 5 : 6, isNeeded ? 0 : 15));
         std::set<std::string> gifts;
         for (int day = 0; day < 6; ++day, Play("away 24\nwait 0.5")) gifts.insert(TodaysGift());
         EXPECT_EQ(gifts.contains("gift4"), isNeeded);
@@ -213,9 +213,20 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
 }
 
+TEST_F(ShopTest, AnOfferThatBecameUselessWhileItsPopupWaitedIsNotShown) {
+    ArriveAgain(10);
+    State().shopData->temporaryOffers.clear();
+    State().shopData->specialOffersLastShownTime = 0;
+    Play("leave");
+    KillAndReturn(0);
+    Play("expect object offerBrunoButton");
+    Runtime::ResourceSettings().MagicParts("bruno").SetValue(20);
+    Play("wait 4\nexpect no scene SpecialOfferDetails\nexpect no object offerBrunoButton");
+}
+
 TEST_F(ShopTest, TheCardOfAnOfferCountsAllItsChests) {
     ArriveAgain(25);
-    State().shopData->temporaryOffers.erase("offerChests");
+    State().shopData->temporaryOffers.clear();
     Play("open Main\nwait 0.1\ntap ShopTab\nwait 0.1\nexpect text offerChests/Count x3");
 }
 

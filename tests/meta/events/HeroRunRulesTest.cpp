@@ -84,6 +84,15 @@ TEST_F(HeroRunRules, ANewEventGrantsWhatWasLeftUnclaimedAndBeginsAfresh) {
     }
 }
 
+TEST_F(HeroRunRules, ALevelWonBeforeAKillCountsForTheEventInWhichItWasPlayed) {
+    OpenAt(saturday + week, RunWith(R"("eventWorld": 1, "maxSection": 9, "claimedRewards": [0, 1, 2])") +
+                                R"(, "resources": {"energy": 30},
+                "gameData": {"unclaimedReward": {"isWin": true, "isEvent": true, "coins": 5}})");
+    EXPECT_EQ(std::pair(Coins(), Gems()), std::pair(5, 15));
+    EXPECT_EQ(std::tuple(Record().current, Record().maxSection, Record().currentEventStartStamp),
+              std::tuple(0, 0, saturday + week));
+}
+
 TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem) {
     OpenAt(saturday + 9 * hour, RunWith(R"("eventWorld": 1, "energyCount": 0)"));
     EXPECT_EQ(std::pair(Record().energyCount, Record().lastAddEnergyTime), std::pair(2, saturday + 8 * hour));

@@ -9,6 +9,7 @@
 #include "meta/shop/ShopGame.h"
 #include "meta/triggers/TriggersModule.h"
 #include "settings/flags/ABProviderModule.h"
+#include "state/heroes/PlayerSettings.h"
 
 using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs,
     testing::StartsWith, testing::_;
@@ -47,6 +48,32 @@ TEST_F(Offers, ShareTwoPlacesThatAnEndedOneKeepsUntilMidnight) {
     EXPECT_EQ(rebuilds, 1);
     Pass(15);
     EXPECT_THAT(OnOffer(), ElementsAre("late"));
+}
+
+TEST_F(Offers, NeverHavePartsThatAHeroDoesntNeedForHisNextRank) {
+    Open(R"(
+- {id: parts, category: Chests, reward: {pieces: {count: 4, targetHero: mira}}}
+- {id: help, type: Special, specialOfferType: Unique, reward: {pieces: {count: 4, targetHero: mira}}, availability: {priority: 1, availableDuration: 3600}}
+- {id: second, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 2, availableDuration: 3600}}
+- {id: third, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 3, availableDuration: 3600}})",
+         [](auto& economy) { economy.conditions["shopOpened"].startCompanyCount = 1; });
+    EXPECT_THAT(OnOffer(), ElementsAre("parts"));
+    auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
+    mira.MagicParts().SetValue(float(mira.PartsToNextRating()));
+    EXPECT_THAT(OnOffer(), IsEmpty());
+    Saved().temporaryOffers.clear();  // no offer has begun yet
+    Runtime::PlayerState().statisticData->startCompanyCount = 1;
+    GameServices::Instance().triggersModule->ReportExternalTrigger("mainMenuFree");
+    EXPECT_THAT(OnOffer(), ElementsAre("second", "third"));
+
+    Own(10'000, 0);
+    EXPECT_EQ(mira.UpgradeRatingIntent(), CanUpgradeRatingResult::Success);
+    Shop().UpdateShop();
+    EXPECT_THAT(OnOffer(), ElementsAre("parts", "second", "third")) << "no running offer is taken away";
+    Pass(17);
+    EXPECT_THAT(OnOffer(), ElementsAre("parts", "help"));
+    mira.MagicParts().SetValue(float(mira.PartsToNextRating()));
+    EXPECT_THAT(OnOffer(), IsEmpty());
 }
 
 TEST_F(Offers, WaitWithTheBadgeUntilTheShopIsOpened) {

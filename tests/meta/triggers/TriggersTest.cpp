@@ -13,6 +13,7 @@ class TriggersTest : public StateGame {
 protected:
     TriggersTest() {
         auto& all = balance.data.economyBalanceData.triggers;
+        all["dungeon"].dungeonOpened = true;
         all["upgrade"].heroUpgrade = false;  // the value doesn't matter: it is enough that the field exists
         all["second"].heroUpgrade = true;
         all["free"].mainMenuFree = true;
@@ -40,13 +41,14 @@ TEST_F(TriggersTest, AnEventFiresTheFirstThatAsksForIt) {
     auto twice = triggers->SubscribeTriggers(hear, {"own", "own"});
     triggers->ReportHeroUpgrade();
     triggers->ReportGearFuse();
+    triggers->ReportDungeonOpened();
     PopupQueue::OnEnd.Raise();
     for (auto* id : {"own", "unknown"}) triggers->ReportExternalTrigger(id);
     twice->Dispose();
     triggers->ReportExternalTrigger("own");
     triggers.reset();
     PopupQueue::OnEnd.Raise();
-    EXPECT_THAT(Fired(), ElementsAre("upgrade", "free", "own", "own"));
+    EXPECT_THAT(Fired(), ElementsAre("upgrade", "dungeon", "free", "own", "own"));
 }
 
 TEST_F(TriggersTest, FirstPartsAndTooLittleEnergyFire) {

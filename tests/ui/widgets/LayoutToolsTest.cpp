@@ -96,6 +96,20 @@ TEST_F(KitBench, PlacesAndSizesOnACanvas) {
     EXPECT_EQ(safe.Find<Rectangle>()->AnchorMax(), glm::vec2(1, 0.875f));
     EXPECT_FLOAT_EQ(CanvasPositioningExt::ScreenToCanvasPosition(*canvas.Find<Canvas>(), {0, 0}).x, -540);
 
+    auto& view = Object::Make("view").Add<ArenaView>();
+    auto middle = view.ToGround({0.5f, 0.5f});
+    auto right = CanvasPositioningExt::WorldToCanvasPosition(*canvas.Find<Canvas>(), middle + glm::vec3(1, 0, 0));
+    EXPECT_NEAR(right.x, view.PixelsPerUnit() * 1080 / screen.x, 0.1f);
+    EXPECT_NEAR(right.y, 0, 0.1f);
+
+    auto& inset = Rectangle::On(Object::Make("inset", &canvas));
+    inset.SetAnchors({0, 0}, {1, 1});
+    RectTransformExtensions::SetLeft(inset, 10);
+    RectTransformExtensions::SetRight(inset, 20);
+    RectTransformExtensions::SetTop(inset, 30);
+    RectTransformExtensions::SetBottom(inset, 40);
+    EXPECT_EQ(Rectangle::On(canvas).Size() - inset.Size(), glm::vec2(30, 70));
+
     auto& ribbon = *Put("Ribbon").Find<Image>();
     ImageExtensions::SetBoundingSize(ribbon, 736);
     EXPECT_NEAR(ribbon.Owner().Find<Rectangle>()->Size().y, 166, 0.01);

@@ -29,7 +29,7 @@ Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object> root, Ref<MapInfo> map
     auto& services = GameServices::Instance();
     if (services.statModule) statsSender.emplace(*services.levelLifecycle, services.statModule);
     BeginOnboarding();
-    // A battle that is resumed has the same sections as before.
+    // A battle that is resumed has the same sections as before, except for tutorials.
     sectionDraws.Seed(std::uint64_t(collector ? BattleStateModel().MapSeed() : Engine::Random().Range(0, 1 << 30)));
     bool isTester = Runtime::ConstantGameSettings().isDebug;
     if (isTester && map->isVersion2) co_await AskForSections(root);
@@ -78,17 +78,16 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
 
 std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) {
     if (forceSectionVariant) return std::min(std::size_t(*forceSectionVariant), variants.size() - 1);
-    std::vector<std::size_t> usual;
-    for (std::size_t i = 0; i < variants.size(); ++i) {
-        bool isTutorial = variants[i].name.ends_with("tutorial");
-        if (isTutorial && needTutorial) {
-            variants[i].onboardingMetadata.isOnboarding = true;
-            return i;
-        }
-        if (!isTutorial) usual.push_back(i);
-    }
+    std::vector<std::size_t> tutorials, usual;
+    for (std::size_t i = 0; i < variants.size(); ++i)
+        (variants[i].name.ends_with("tutorial") ? tutorials : usual).push_back(i);
     if (usual.empty()) throw Error(fmt::format("section {} has only a tutorial variant", sectionIndex));
-    return AnyOf(usual, sectionDraws);
+    // A variant is also drawn where the tutorial is played. When that battle is resumed, it has no tutorials, and its
+    // later sections must still be the same.
+    std::size_t drawn = AnyOf(usual, sectionDraws);
+    if (!needTutorial || tutorials.empty()) return drawn;
+    variants[tutorials[0]].onboardingMetadata.isOnboarding = true;
+    return tutorials[0];
 }
 
 static MapItemSection* SlotOn(const Object& object) {

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/draw/raster/Four.h"
+#include "engine/draw/vector/Four.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/raster/Four.h"
+#include "engine/draw/vector/Four.h"
 
 namespace {
 

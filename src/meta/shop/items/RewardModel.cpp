@@ -13,6 +13,7 @@
 #include "meta/shop/items/AvailableModel.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
 
 RewardModel::RewardModel(const ShopContext& context, const ShopItemBalanceData& record, const AvailableModel& available)
@@ -49,12 +50,24 @@ ShopItemRewardData RewardModel::CreateRewardAndSaveIfNeed(const ShopContext& con
     return roll;
 }
 
+static bool AreNeeded(const std::optional<PieceData>& parts) {
+    if (!parts || parts->count <= 0) return true;
+    return !parts->targetHero.empty() &&
+           PlayerSettingsSync(parts->targetHero).CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts;
+}
+
+bool RewardModel::IsUseful(const ShopContext& context, const ShopItemBalanceData& item) {
+    return item.reward->pieces.count == 0 || AreNeeded(CreateReward(context, item).pieceData);
+}
+
 bool RewardModel::RollSomethingToPayFor(const ShopContext& context, const ShopItemBalanceData& item) {
-    if (!item.price.adaptiveGemsPrice) return true;
+    bool isPricedByReward = item.price.adaptiveGemsPrice;
+    if (item.gift || (!isPricedByReward && item.reward->pieces.count == 0)) return true;
     auto& rolls = context.Saved().rolledRewards;
     auto* saved = rolls.Find(item.id);
     auto roll = saved ? *saved : CreateRewardAndSaveIfNeed(context, item);
-    if (ShopCalculator::CalculateAdaptiveGemsPrice(roll) >= 1) return true;
+    if (AreNeeded(roll.pieceData) && (!isPricedByReward || ShopCalculator::CalculateAdaptiveGemsPrice(roll) >= 1))
+        return true;
     rolls.erase(item.id);
     return false;
 }

@@ -29,8 +29,11 @@ public:
     /// Creates a new roll, and doesn't save it.
     static ShopItemRewardData CreateReward(const ShopContext&, const ShopItemBalanceData&);
     static ShopItemRewardData CreateRewardAndSaveIfNeed(const ShopContext&, const ShopItemBalanceData&);
-    /// For an item whose price depends on its reward. Returns false if the reward is worth less than one gem, because
-    /// the lagging hero needs nothing. Otherwise keeps the roll.
+    /// Returns false if the item has parts of a hero who doesn't lack any for his next rank, or has the last rank.
+    static bool IsUseful(const ShopContext&, const ShopItemBalanceData&);
+    /// Returns false if the item has such parts or, when its price depends on the reward, if that is worth less than
+    /// one gem: the lagging hero then needs nothing. Otherwise keeps the roll. The day's gift stays when it becomes
+    /// useless.
     static bool RollSomethingToPayFor(const ShopContext&, const ShopItemBalanceData&);
     static bool IsRandomItem(const ShopItemBalanceData&);
     static bool IsRandomItem(const ShopItemRewardElementBalanceData&);

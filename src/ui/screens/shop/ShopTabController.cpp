@@ -15,7 +15,6 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/GridLayout.h"
 #include "meta/shop/ShopModule.h"
-#include "state/heroes/PlayerSettingsSync.h"
 #include "ui/widgets/labels/StripeHeader.h"
 #include "ui/widgets/layouts/ScrollToCenter.h"
 
@@ -82,12 +81,8 @@ void ShopTabController::CreateSection(const ShopCategoryConfig& config, float ba
 }
 
 bool ShopTabController::CanShowItem(const ShopItemModelBase& item) {
-    if (!item.AvailableModel.exist.Value()) return false;
     auto& pieces = item.RewardModel.piecesModel;
-    if (!pieces.hasPieces()) return true;
-    // Parts that a hero no longer needs aren't sold. The day's gift stays when it has become useless.
-    bool isSold = item.Category == ShopCategory::Chests;
-    return !pieces.targetHeroName.empty() && (!isSold || PlayerSettingsSync(pieces.targetHeroName).LacksMagicParts());
+    return item.AvailableModel.exist.Value() && (!pieces.hasPieces() || !pieces.targetHeroName.empty());
 }
 
 void ShopTabController::CreateItem(const ShopItem& item) {

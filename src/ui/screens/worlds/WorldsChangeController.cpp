@@ -6,6 +6,7 @@
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/Engine.h"
 #include "engine/ui/Visual.h"
@@ -17,6 +18,7 @@
 #include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/WorldFormatter.h"
 #include "sound/SoundsManager.h"
+#include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/menu/MainSceneController.h"
@@ -279,11 +281,16 @@ void WorldsChangeController::UpdateHardModeElements(bool animated) {
 
 void WorldsChangeController::StageRewardOnStart() {
     auto& module = GameServices::StageRewards();
-    auto update = [this] { UpdateStageRewardsData(); };
+    auto update = [this](auto&&...) { UpdateStageRewardsData(); };
     CheckStageRewards();
     disposables += module.SubscribeClaim(update);
     disposables += module.HasReward.Subscribe([this](bool waits) { stageRewardRedPointer->SetActive(waits); }, true);
-    disposables += GameServices::HeroRun().IsEventActive.Subscribe([update](bool) { update(); });
+    disposables += GameServices::HeroRun().IsEventActive.Subscribe(update);
+    auto& heroes = Runtime::EventService().Meta;  // the next goal may be a hero who can grow
+    disposables += heroes.HeroSetAsSelected.Subscribe(update);
+    disposables += heroes.HeroLeveledUp.Subscribe(update);
+    disposables += heroes.HeroRankedUp.Subscribe(update);
+    disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(update);
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(update);
     disposables += Engine::Terms().languageChanged.Subscribe(update);
 }

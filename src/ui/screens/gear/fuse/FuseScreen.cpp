@@ -35,8 +35,8 @@ void FuseScreen::HandleCloseBtnClick() {
 
 EquipData::Gears FuseScreen::GetSortedByRarity() {
     auto all = Runtime::EquipData().Gear();
-    std::ranges::stable_partition(all,
-                                  [](auto& piece) { return !piece->IsDressed(); });  // of equals, the worn come last
+    // Of equal pieces, those that the hero wears come last.
+    std::ranges::stable_partition(all, [](auto& piece) { return !piece->IsDressed(); });
     return EquipData::SortedByRarity(std::move(all));
 }
 

@@ -41,8 +41,8 @@ void HeroTab::WelcomeNewFriend() {
     if (!tutorials || !(tutorials->anyTutorialPlay() || tutorials->interruptTutorials())) ShowNewFriend();
 }
 
-/// The sheet slides over the buttons of the hero above the list. So the page scrolls back to its top when a row is
-/// opened that can be seen there, and otherwise just so far that the tabs don't cover the row.
+/// Called when a row is opened. While the page is scrolled, the list covers the buttons of the hero above it. So the
+/// page scrolls back to its top if the row can be seen there, and otherwise only as far as the tabs cover the row.
 void HeroTab::MakeRoomFor(const std::string& hero) {
     auto* row = IsWorking() ? heroList->RowOf(hero) : nullptr;
     if (!row) return;

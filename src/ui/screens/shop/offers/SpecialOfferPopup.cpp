@@ -98,8 +98,10 @@ void SpecialOfferPopup::UpdateTexts() {
     if (end != DateTime{}) countdownCoroutine = Run(CountDown(end));
 }
 
+/// Closes the popup when the offer has ended. That may be at once: the popups of a start wait for each other, and what
+/// the player has claimed in the first may make an offer useless.
 Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
-    while (TimeUtils::NowDateTime() <= expiresAt) {
+    while (TimeUtils::NowDateTime() <= expiresAt && shopConfig->AvailableModel.exist.Value()) {
         countdownText->SetValue(RemainingTimeFormatter::Format(expiresAt - TimeUtils::NowDateTime()));
         co_await RealSeconds(updateInterval);
     }
