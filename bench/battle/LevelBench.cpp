@@ -1,6 +1,9 @@
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
+#include <algorithm>
 #include <chrono>
+#include <map>
 #include <thread>
 
 #include "abilities/AbilityNextGen.h"
@@ -28,6 +31,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "support/PlayersDevice.h"
+#include "support/Saves.h"
 #include "ui/screens/menu/MainSceneController.h"
 
 using Clock = std::chrono::steady_clock;
@@ -163,3 +167,34 @@ static void WheelOpens(benchmark::State& state) {
     state.counters["later, ms"] = *std::max_element(spins.begin() + 1, spins.end());
 }
 BENCHMARK(WheelOpens)->Iterations(4)->Unit(benchmark::kMillisecond);
+
+/// Fights the last world in hard mode with a hero who can't die, drawing each frame, and reports the section with the
+/// slowest frames. Goal: even there, 99 of 100 frames take at most 6 ms. Each random seed chooses other sections.
+static void LastHardWorldIsFought(benchmark::State& state) {
+    QuietLog quiet;
+    AddFightCommands();
+    PlayersDevice device;
+    device.Write("preferences/PlayerState", SaveOf("far"));
+    auto options = device.Options();
+    options.engine.seed = state.range(0);
+    Game game(options);
+    Script("expect scene Main within 5", "start").Run(game.engine);
+    Runtime::PlayerState().hardMode.active = true;
+    Runtime::LevelSettingsProvider().SetDefaultOrHard();
+    auto& levels = Runtime::LevelSettingsProvider().Current();
+    levels.PlayLevel(levels.Levels().back().name);
+    Script("wait 1", "start").Run(game.engine);
+
+    std::map<std::string, std::vector<double>> frames;
+    Script fight("fight 600", "fight");
+    fight.step = [&](Engine& engine) {
+        auto& section = CurrentMap().GetCurrentSectionData()->originalName;
+        CurrentMap().Player()->hp.SetValue(CurrentMap().Player()->hp.InitialValue);
+        frames[section].push_back(DrawnFrame(engine));
+    };
+    for (auto _ : state) fight.Run(game.engine);
+    auto slowest = std::ranges::max_element(frames, {}, [](auto& section) { return Percentile(99, section.second); });
+    ReportFrames(state, slowest->second);
+    state.SetLabel(fmt::format("{}, the slowest of {} sections (goal: p99 6 ms)", slowest->first, frames.size()));
+}
+BENCHMARK(LastHardWorldIsFought)->DenseRange(1, 4)->Iterations(1)->Unit(benchmark::kSecond);

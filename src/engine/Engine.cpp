@@ -41,13 +41,16 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Called for each new scene: drops the pictures that the last scene hasn't drawn, and returns the freed memory to
-    /// the operating system.
+    /// Called for each new scene: drops the pictures that the last scene hasn't drawn, and returns freed memory to the
+    /// operating system. That waits a frame, in which the new scene has painted its own pictures into that memory.
     void GiveBackMemory() {
         sprites.Age();
         font.Age();
         ui.panels.Age();
-        Heap::GiveBack();
+        givingBack.Run([]() -> Routine {
+            co_await NextFrame();
+            Heap::GiveBack();
+        }());
     }
 
     Signal<> ending;
@@ -65,6 +68,7 @@ struct Engine::Parts {
     ::Font font;
     ::Sprites sprites;
     ::Routines routines{time};
+    RoutineOwner givingBack;
     ::Tweens tweens{time};
     ::Ui ui;
     ::TreeVariables treeVariables;

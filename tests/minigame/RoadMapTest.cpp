@@ -3,6 +3,7 @@
 #include "engine/sound/Sounds.h"
 #include "engine/system/Device.h"
 #include "engine/system/GameInfo.h"
+#include "engine/world/Template.h"
 #include "minigame/RoadFixture.h"
 #include "minigame/map/CameraConstantWidth.h"
 
@@ -99,7 +100,7 @@ TEST_F(RoadMapTest, AChangeOfScenesFadesTheTuneInAndOut) {
     test.Frames();
     auto volume = [] { return Engine::Sounds().Heard()["RoadMarch"]; };
     float full = volume();
-    auto& changer = Object::Make("Changer").Add<SceneChanger>();
+    auto& changer = *LoadAsset<Template>("Curtain")->Copy().Find<SceneChanger>();
     test.Frames(3);
     EXPECT_LT(volume(), full * 0.8f);
     test.Seconds(0.2);

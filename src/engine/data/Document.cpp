@@ -1,13 +1,12 @@
 #include "engine/data/Document.h"
 
 #include <fmt/format.h>
-#include <yaml-cpp/eventhandler.h>
-#include <yaml-cpp/yaml.h>
+#include <yaml.h>
 
 #include <cmath>
 #include <map>
+#include <memory>
 #include <nlohmann/json.hpp>
-#include <sstream>
 #include <utility>
 
 #include "engine/base/Error.h"
@@ -69,8 +68,8 @@ struct JsonReader : nlohmann::json_sax<nlohmann::json>, Builder {
     }
 };
 
-Value FromScalar(const std::string& tag, const std::string& text) {
-    if (tag == "!") return text;  // a text in quotes is no number, even if it looks like one
+/// The value of a text that isn't in quotes.
+Value FromPlain(const std::string& text) {
     if (text.empty() || text == "~" || text == "null") return {};
     if (text == "true") return true;
     if (text == "false") return false;
@@ -79,16 +78,12 @@ Value FromScalar(const std::string& tag, const std::string& text) {
     return text;
 }
 
-/// Without YAML::Load, which would first build a tree of its own: that takes half as long again.
-struct YamlReader : YAML::EventHandler, Builder {
-    using Mark = YAML::Mark;
-    using Anchor = YAML::anchor_t;  // the number of a value to which others refer; 0: none does
-    using Style = YAML::EmitterStyle::value;
-
-    std::map<Anchor, Value> anchored;
-    std::vector<Anchor> anchors;  // those of the `open` lists and maps
-    bool isNamed = false;         // whether the `name` of the next member was read
+struct YamlReader : Builder {
+    std::map<std::string, Value> anchored;  // the values with an anchor, to which others may refer
+    std::vector<std::string> anchors;       // those of the `open` lists and maps; empty for most
+    bool isNamed = false;                   // whether the `name` of the next member was read
     std::size_t count = 0;
+    bool isOver = false;
 
     bool ExpectsName() const { return !open.empty() && open.back()->IsMap() && !isNamed; }
     void SetName(std::string text) {
@@ -109,44 +104,46 @@ struct YamlReader : YAML::EventHandler, Builder {
         if (value.IsMap())
             for (auto& member : value.AsMap()) Count(member.value, depth + 1);
     }
-    void Keep(const Value& value, Anchor anchor) {
-        if (!anchor) return;
+    void Keep(const Value& value, const std::string& anchor) {
+        if (anchor.empty()) return;
         Count(value, 0);
         anchored[anchor] = value;
     }
-    void Open(Value value, const Mark& mark, Anchor anchor) {
-        value.line = mark.line + 1;
+
+    static std::string Text(const yaml_char_t* text) { return text ? reinterpret_cast<const char*>(text) : ""; }
+    void Open(Value value, const yaml_event_t& event, const yaml_char_t* anchor) {
+        value.line = int(event.start_mark.line) + 1;
         open.push_back(&Add(std::move(value)));
-        anchors.push_back(anchor);
+        anchors.push_back(Text(anchor));
     }
     void Close() {
         Keep(*open.back(), anchors.back());
         open.pop_back();
         anchors.pop_back();
     }
-
-    void OnDocumentStart(const Mark&) override {}
-    void OnDocumentEnd() override {}
-    void OnNull(const Mark& mark, Anchor anchor) override { OnScalar(mark, "", anchor, "null"); }
-    void OnScalar(const Mark& mark, const std::string& tag, Anchor anchor, const std::string& text) override {
-        Value value = FromScalar(tag, text);
-        value.line = mark.line + 1;
-        Keep(value, anchor);
-        ExpectsName() ? SetName(text) : void(Add(std::move(value)));
+    void Scalar(const yaml_event_t& event) {
+        auto& scalar = event.data.scalar;
+        std::string text(reinterpret_cast<const char*>(scalar.value), scalar.length);
+        // A text in quotes is no number, even if it looks like one.
+        Value value = scalar.style == YAML_PLAIN_SCALAR_STYLE ? FromPlain(text) : Value(text);
+        value.line = int(event.start_mark.line) + 1;
+        Keep(value, Text(scalar.anchor));
+        ExpectsName() ? SetName(std::move(text)) : void(Add(std::move(value)));
     }
-    void OnAlias(const Mark&, Anchor anchor) override {
+    void Alias(const std::string& anchor) {
         auto found = anchored.find(anchor);
-        if (found == anchored.end()) throw Error("a value refers to itself");
+        if (found == anchored.end()) throw Error(fmt::format("no value before it has the anchor \"{}\"", anchor));
         ExpectsName() ? SetName(found->second.AsText()) : void(Add(found->second));
     }
-    void OnSequenceStart(const Mark& mark, const std::string&, Anchor anchor, Style) override {
-        Open(Value::List(), mark, anchor);
+
+    void Take(const yaml_event_t& event) {
+        if (event.type == YAML_SCALAR_EVENT) Scalar(event);
+        if (event.type == YAML_ALIAS_EVENT) Alias(Text(event.data.alias.anchor));
+        if (event.type == YAML_SEQUENCE_START_EVENT) Open(Value::List(), event, event.data.sequence_start.anchor);
+        if (event.type == YAML_MAPPING_START_EVENT) Open(Value::Map(), event, event.data.mapping_start.anchor);
+        if (event.type == YAML_SEQUENCE_END_EVENT || event.type == YAML_MAPPING_END_EVENT) Close();
+        isOver = event.type == YAML_DOCUMENT_END_EVENT || event.type == YAML_STREAM_END_EVENT;
     }
-    void OnSequenceEnd() override { Close(); }
-    void OnMapStart(const Mark& mark, const std::string&, Anchor anchor, Style) override {
-        Open(Value::Map(), mark, anchor);
-    }
-    void OnMapEnd() override { Close(); }
 };
 
 void AppendText(std::string& out, std::string_view text) {
@@ -239,10 +236,20 @@ Value ParseJson(std::string_view text, std::string_view document) {
 }
 
 Value ParseYaml(std::string_view text, std::string_view document) {
+    if (text.empty()) return {};
+    yaml_parser_t parser;
+    if (!yaml_parser_initialize(&parser)) throw std::bad_alloc();
+    std::unique_ptr<yaml_parser_t, decltype(&yaml_parser_delete)> freesParser(&parser, yaml_parser_delete);
+    yaml_parser_set_input_string(&parser, reinterpret_cast<const yaml_char_t*>(text.data()), text.size());
     try {
-        std::istringstream stream{std::string(text)};
         YamlReader reader;
-        YAML::Parser(stream).HandleNextDocument(reader);
+        while (!reader.isOver) {
+            yaml_event_t event;
+            if (!yaml_parser_parse(&parser, &event))
+                throw Error(fmt::format("line {}: {}", parser.problem_mark.line + 1, parser.problem));
+            std::unique_ptr<yaml_event_t, decltype(&yaml_event_delete)> freesEvent(&event, yaml_event_delete);
+            reader.Take(event);
+        }
         return std::move(reader.root);
     } catch (const std::exception& error) {
         throw Error(fmt::format("{}: {}", document, error.what()));

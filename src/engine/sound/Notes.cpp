@@ -6,6 +6,7 @@
 #include <cmath>
 #include <map>
 #include <optional>
+#include <ranges>
 #include <sstream>
 #include <string_view>
 
@@ -100,10 +101,11 @@ std::vector<Note> ReadNotes(const NoteLine& line, double& beats, const Chords& c
             notes.back().length += line.step;
         } else if (token != ".") {
             Note note{beats, line.step, {}};
-            std::istringstream together(token);
-            for (std::string name; std::getline(together, name, '+');)
+            for (auto part : std::views::split(token, '+')) {
+                std::string name(part.begin(), part.end());
                 note.pitches.push_back(IsNumber(name) ? chords.Pitch(begin + beats, std::stoi(name), line.above)
                                                       : Semitones(float(ReadNote(name))));
+            }
             notes.push_back(std::move(note));
         }
         beats += line.step;

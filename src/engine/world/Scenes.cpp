@@ -107,8 +107,7 @@ Routine Scenes::LoadOverFrames(std::shared_ptr<SceneLoading> way, Mode mode) {
         throw;
     }
     way->progress = 0.9f;
-    do co_await NextFrame();
-    while (!way->allowActivation);
+    while (!way->allowActivation) co_await NextFrame();
     way->progress = 1;
     way->done = true;
     LoadNow(way->name, mode);

@@ -128,6 +128,7 @@ void HitPopupText::Add(Combat& target, Label label) {
     auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
     label.target = over ? &over->Owner() : &target.Owner();
     label.isOfHero = target.IsPlayer();
+    label.extent = Engine::Font().Measure(label.text, 1);
     label.place = label.target->Position();
     bool toTheRight = ++eventsCountEmitted % 2;
     label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
@@ -150,7 +151,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     constexpr float highest = 2.5f;
     std::vector<Rect> taken;
     for (auto& label : std::views::reverse(labels)) {
-        glm::vec2 extent = Engine::Font().Measure(label.text, label.size * label.scale * view.PixelsPerUnit());
+        glm::vec2 extent = label.extent * (label.size * label.scale * view.PixelsPerUnit());
         extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
         own.at.x = OnScreen(own.at.x, extent.x);
@@ -194,7 +195,7 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
     glm::vec2 at = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
     float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
-    glm::vec2 extent = Engine::Font().Measure(label.text, size);
+    glm::vec2 extent = label.extent * size;
     float before = label.pivot * extent.x * scale;
     at.x = OnScreen(at.x - before, extent.x * scale) + before;
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});

@@ -33,6 +33,7 @@ public:
         /// The text lies wholly on the side to which it moves, so that it doesn't cover the previous text, which moves
         /// to the other side.
         bool standsAside = false;
+        glm::vec2 extent{0};   ///< width and height of the text in a font of size 1
         Ref<Object> target{};  ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;

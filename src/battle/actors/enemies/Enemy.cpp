@@ -18,7 +18,8 @@
 #include "settings/schema/GameSettings.h"
 
 EnemyAttack& Enemy::Attack() const {
-    return *Owner().Find<EnemyAttack>();
+    if (!attack) attack = Owner().Find<EnemyAttack>();
+    return *attack;
 }
 
 const BattleSide& Enemy::BattleSide() const {
@@ -147,12 +148,12 @@ void Enemy::DoHello() {
 bool Enemy::NeedsTarget() const {
     constexpr float longest = 3;  // in seconds; then the enemy looks for a nearer target
     if (!target || !target->CanAim() || changeTargetAgo > longest) return true;
-    auto* other = target->Owner().Find<Attacker>();
-    return other && other->BattleSide() == &BattleSide();
+    return targetsAttack && targetsAttack->BattleSide() == &BattleSide();
 }
 
 void Enemy::ChooseTarget() {
     target = Attack().FindAimObject();
+    targetsAttack = target ? target->Owner().Find<Attacker>() : nullptr;
     changeTargetAgo = 0;
     if (behaviorTree) behaviorTree->variables.Set("Target", Ref<Object>(target ? &target->Owner() : nullptr));
 }

@@ -88,7 +88,9 @@ private:
     RigidBody* rb = nullptr;
     BehaviourTree* behaviorTree = nullptr;
     EnemyAnimationController* animation = nullptr;
+    mutable EnemyAttack* attack = nullptr;  // found by the first call of Attack(), which may come before OnCreate
 
+    Ref<Attacker> targetsAttack;
     float changeTargetAgo = std::numeric_limits<float>::max();
     bool canHello = false;
     bool enabledAI = false, isStunned = false, isSolid = true;
