@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/Combat.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
@@ -23,6 +25,7 @@ void BattleTutorial::OnCreate() {
     disposables += BattleEvents().LevelLoaded.Subscribe([this] {
         hasOnboardingSections = std::ranges::any_of(
             CurrentMap().GetAllSectionData(), [](auto& section) { return section.onboardingMetadata.isOnboarding; });
+        Run(HittingReminder());
     });
     disposables += BattleEvents().BeforeSectionChanged.Subscribe([this](auto& next) { OnBeforeSectionChanged(next); });
 }
@@ -50,6 +53,21 @@ Routine BattleTutorial::HittingHint() {
     while (IsSteering()) co_await NextFrame();
     co_await Seconds(1);
     FadeHintOut(*releaseToHit);
+}
+
+/// The hero shoots only while he stands.
+Routine BattleTutorial::HittingReminder() {
+    constexpr float patience = 8;
+    for (float steered = 0;;) {
+        co_await NextFrame();
+        bool hasTargets = !std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()), &Combat::isDie);
+        steered = IsSteering() && hasTargets ? steered + Engine::Time().Delta() : 0;
+        if (steered < patience) continue;
+        releaseToHit->Owner().SetActive(true);
+        TweenTo(*releaseToHit, releaseToHit->opacity, 1.f, 0.3f);
+        co_await HittingHint();
+        steered = 0;
+    }
 }
 
 Routine BattleTutorial::AbilityHint(Ref<Object> pickup) {

@@ -6,7 +6,8 @@
 
 struct SectionData;
 
-/// The three hints of the very first battle, one in each section: run, shoot, pick up. They don't stop the game.
+/// The three hints of the very first battle, one in each section: run, shoot, pick up. They don't stop the game. The
+/// second one appears again, in any of the first battles, when the player runs for long without shooting.
 class BattleTutorial : public Component {
 public:
     void OnCreate() override;
@@ -15,6 +16,7 @@ private:
     void OnBeforeSectionChanged(const SectionData&);
     Routine WalkingHint();
     Routine HittingHint();
+    Routine HittingReminder();
     Routine AbilityHint(Ref<Object> pickup);
 
     Ref<FadeGroup> dragToRun, releaseToHit;

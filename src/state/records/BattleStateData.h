@@ -33,6 +33,8 @@ struct DropLeftData {
 
 /// An interrupted battle that can be resumed.
 struct BattleStateData {
+    static constexpr int noSection = -1;  ///< the `sectionIndex` of a battle that was left in its first section
+
     std::vector<std::string> abilities;
     int levelIndex = 0;    ///< counted from 1, as in the level's statistics
     int sectionIndex = 0;  ///< the last section that the hero has cleared, counted from 0

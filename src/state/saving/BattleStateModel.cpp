@@ -13,14 +13,16 @@ static BattleStateData& SavedBattle() {
 }
 
 bool BattleStateModel::HasSave() const {
-    return SavedBattle().hasSave && SavedBattle().sectionIndex >= 0 && SavedBattle().hpCount > 0;
+    return SavedBattle().hasSave && SavedBattle().sectionIndex >= BattleStateData::noSection &&
+           SavedBattle().hpCount > 0;
 }
 bool BattleStateModel::CanLoadSave() const {
-    return HasSave() && ABProviderModule::GetBattleStateSaveEnabled();
+    return HasSave() && SavedBattle().sectionIndex != BattleStateData::noSection &&
+           ABProviderModule::GetBattleStateSaveEnabled();
 }
 
 bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
-    return sectionIndex != 0 && (!HasSave() || sectionIndex - 1 >= SavedBattle().sectionIndex) &&
+    return (!HasSave() || sectionIndex - 1 >= SavedBattle().sectionIndex) &&
            Runtime::PlayerState().onboardingData.isOnboardingPassed && ABProviderModule::GetBattleStateSaveEnabled();
 }
 
@@ -33,7 +35,7 @@ void BattleStateModel::Save(const BattleStateData& battle) {
 }
 
 int BattleStateModel::MapSeed() {
-    if (!CanLoadSave()) SavedBattle().mapSeed = Engine::Random().Range(0, std::numeric_limits<int>::max());
+    if (!HasSave()) SavedBattle().mapSeed = Engine::Random().Range(0, std::numeric_limits<int>::max());
     return SavedBattle().mapSeed;
 }
 

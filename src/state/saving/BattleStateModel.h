@@ -5,11 +5,12 @@
 /// Saves the state of the running battle, so that it can be resumed when the game was closed during it.
 class BattleStateModel {
 public:
-    bool HasSave() const;      ///< also false if the saved hero is dead or in no section
-    bool CanLoadSave() const;  ///< also false if a remote flag forbids resuming
+    bool HasSave() const;  ///< also false if the saved hero is dead
+    /// Whether the hero can go on behind a section that he has cleared. False if he had cleared none: then the battle
+    /// begins anew, but the player needn't pay for it again. Also false if a remote flag forbids resuming.
+    bool CanLoadSave() const;
 
-    /// Whether to save when the hero enters this section, counted from 0. A save never goes back to an earlier section,
-    /// and the very first battle isn't saved.
+    /// Whether to save when the hero enters this section, counted from 0. A save never goes back to an earlier section.
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();

@@ -51,5 +51,22 @@ TEST_F(FirstBattleTest, ThreeHintsComeAndGoAndNeverAgain) {
 
     Play("open world_1\nwait 0.3");
     EXPECT_EQ(Lessons(), 0);
-    EXPECT_FALSE(Engine::Scenes().FindFirst<BattleTutorial>());
+    EXPECT_FALSE(Shows("DragToRun"));
+}
+
+TEST_F(FirstBattleTest, HintsComeAgainUntilThePlayerHasLearntThem) {
+    Play("expect scene Main within 5\nopen world_1\nwait 0.8");
+    EXPECT_EQ(Lessons(), 3) << "his first battle was closed at once";
+    EXPECT_TRUE(Shows("DragToRun"));
+
+    Runtime::PlayerState().miscData.maxSection = 2;
+    Play("open world_1\nwait 0.8");
+    EXPECT_EQ(Lessons(), 0);
+    CurrentMap().Player()->hp.SyncValue(10000);
+    Play("drag 0.5,0.2 0.45,0.2 6");
+    EXPECT_FALSE(Shows("ReleaseToHit"));
+    Play("wait 0.2\ndrag 0.5,0.2 0.45,0.2 9.5");
+    EXPECT_TRUE(Shows("ReleaseToHit")) << "he runs and never shoots";
+    Play("wait 1.6");
+    EXPECT_FALSE(Shows("ReleaseToHit"));
 }

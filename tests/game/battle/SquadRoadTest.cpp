@@ -39,7 +39,7 @@ protected:
         StartOptions::SetCurrent(options);
     }
     void ReachTheRoad() {
-        ComeByLink();
+        ComeByLink(R"({"onboardingData": {"isOnboardingPassed": true}, "miscData": {"maxSection": 2}})");
         Play("expect scene Main within 5\nwait 0.3\ntap Play\nexpect scene Forest_1 within 3\nwait 0.3");
     }
     /// Sends the squad through these nodes, in long frames, and waits for the popup at the end.

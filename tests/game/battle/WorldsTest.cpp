@@ -12,7 +12,6 @@
 #include "debug/PlainPlayer.h"
 #include "game/PlayedGame.h"
 #include "state/records/PlayerState.h"
-#include "tutorial/BattleTutorial.h"
 #include "ui/hud/HealthBarComponent.h"
 
 using testing::ElementsAre;
@@ -82,7 +81,6 @@ TEST_F(WorldsTest, ANewPlayerTakesHisFirstAbilityAndWinsAndIsNotTaughtTwice) {
         EXPECT_THAT(first.at(i), testing::EndsWith("tutorial"));
         EXPECT_NE(second.at(i), first.at(i));
     }
-    EXPECT_FALSE(Engine::Scenes().FindFirst<BattleTutorial>());
 }
 
 TEST_F(WorldsTest, BeatingTheBossesOfTheMiddleWorldsOpensTheNext) {

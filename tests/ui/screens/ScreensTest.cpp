@@ -158,6 +158,14 @@ TEST_F(ScreensTest, AfterTheLastBossASentenceReplacesThePercentage) {
     test.Seconds(4);
     EXPECT_EQ(Words("Title"), "Triumph!");
     EXPECT_EQ(Words("Percent"), "Every world is safe. Now the hard ones!");
+    EXPECT_FALSE(Find("Triumph").IsActive());
+}
+
+TEST_F(ScreensTest, AfterTheLastHardBossAllHeroesCelebrate) {
+    Runtime::LevelSettingsProvider().SetGameMode(GameMode::Hard);
+    End({.isWin = true, .currentChapter = int(Runtime::LevelSettingsProvider().Current().Levels().size())});
+    test.Seconds(1);
+    EXPECT_TRUE(Find("Triumph").IsActive());
 }
 
 TEST_F(ScreensTest, WhoHasWonTheHardWorldsIsNotSentToThem) {

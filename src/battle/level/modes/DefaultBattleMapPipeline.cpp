@@ -56,12 +56,16 @@ Routine DefaultBattleMapPipeline::AskForSections(Ref<Object> root) {
     picker->Owner().Destroy();
 }
 
+/// The tutorial comes again until the hero has got through the two sections that teach him to run and to shoot. Its
+/// hints also help in the next battles, if the player still doesn't shoot.
 void DefaultBattleMapPipeline::BeginOnboarding() {
-    auto& passed = Runtime::PlayerState().onboardingData.isOnboardingPassed;
-    if (passed || Runtime::LevelSettingsProvider().Current().PlayedLevelIndex() != 0) return;
-    passed = true;
-    needTutorial = true;
-    if (auto& hints = Runtime::ConstantGameSettings().prefBattleTutorialController) hints->Copy();
+    constexpr int sectionsToLearn = 2, battlesWithHints = 3;
+    auto& state = Runtime::PlayerState();
+    bool isLearnt = state.onboardingData.isOnboardingPassed && state.miscData.maxSection >= sectionsToLearn;
+    needTutorial = !isLearnt && Runtime::LevelSettingsProvider().Current().PlayedLevelIndex() == 0;
+    if (needTutorial) state.onboardingData.isOnboardingPassed = true;
+    auto& hints = Runtime::ConstantGameSettings().prefBattleTutorialController;
+    if (hints && (needTutorial || state.statisticData->startCompanyCount <= battlesWithHints)) hints->Copy();
 }
 
 std::string DefaultBattleMapPipeline::CharacterName() const {

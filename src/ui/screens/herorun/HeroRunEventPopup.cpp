@@ -1,11 +1,9 @@
 #include "ui/screens/herorun/HeroRunEventPopup.h"
 
-#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Constants.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "meta/events/GameEventsModule.h"
-#include "settings/catalogue/WorldFormatter.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/claims/ClaimParts.h"
@@ -32,10 +30,7 @@ void HeroRunEventPopup::Build() {
     collectAllState->SetActive(currentState == EventStates::End);
     aboutState->SetActive(currentState == EventStates::NotStarted);
     timer->SetValue(HeroRunTexts::Countdown(currentState));
-    auto& event = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
-    auto world = event.Levels().at(std::size_t(event.CurrentLevelIndex())).world;
-    nextPlace->SetTerm("herorun.choose", {WorldFormatter::GetName(world),
-                                          HeroLocalizeFormatter::GetHeroName(Runtime::PlayerState().character)});
+    question->SetTerm("herorun.choose", {HeroLocalizeFormatter::GetHeroName(Runtime::PlayerState().character)});
 }
 
 Routine HeroRunEventPopup::CountDown() {

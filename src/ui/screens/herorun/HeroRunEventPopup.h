@@ -24,12 +24,12 @@ private:
     Routine CountDown();
 
     Ref<Object> collectAllState, isRunningState, aboutState, flights;
-    Ref<Text> timer, nextPlace;
+    Ref<Text> timer, question;
     Ref<LootReceiveAnimated> lootReceive;
 
     EventStates currentState = EventStates::NotStarted;
 
 public:
-    FIELDS(HeroRunEventPopup, collectAllState, isRunningState, aboutState, flights, timer, nextPlace, lootReceive)
+    FIELDS(HeroRunEventPopup, collectAllState, isRunningState, aboutState, flights, timer, question, lootReceive)
     CALLS(HandleClosePopup)
 };

@@ -90,7 +90,12 @@ void LevelEndPopup::FadeOut() {
 
 void LevelSuccessPopup::Greet() {
     title->SetTerm(HasWonEveryWorld() ? "levelend.triumph" : "levelend.victory");
-    Runtime::SoundsManager().UI.PlayJingleVictory();
+    bool isLastOfAll = HasWonEveryWorld() && Runtime::LevelSettingsProvider().IsHard();
+    triumph->SetActive(isLastOfAll);
+    if (isLastOfAll)
+        Runtime::SoundsManager().PlaySoundByName("Triumph");
+    else
+        Runtime::SoundsManager().UI.PlayJingleVictory();
 }
 
 void LevelFailedPopup::Show(const LevelCompleteData& result, std::function<void(AfterLevelCompleteAction)> callback) {

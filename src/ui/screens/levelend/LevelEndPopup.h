@@ -55,9 +55,10 @@ public:
 class LevelSuccessPopup : public LevelEndPopup {
     void Greet() override;
     Ref<Text> title;
+    Ref<Object> triumph;  // shown when the last hard world is won, and so the whole game
 
 public:
-    FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup, title)
+    FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup, title, triumph)
 };
 
 /// The end of a lost battle. It names a goal for the next one and leads to what makes the hero stronger; it offers no
