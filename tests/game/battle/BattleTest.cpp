@@ -43,7 +43,7 @@ TEST_F(PlayedGame, TheHeroWalksThroughALevelAndIsPaid) {
 TEST_F(PlayedGame, CoinsRaiseTheHero) {
     Play("expect scene Main within 5\nwait 1");
     auto& coins = *Runtime::ResourceSettings().coins;
-    coins.SetValue(138);
+    coins.SetValue(70);
     Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap LevelUp\nwait 0.5");
     EXPECT_EQ(coins.Value(), 10) << "the second level is too dear";
     EXPECT_EQ(Runtime::PlayerState().heroes.At("finn").level, 2);
