@@ -117,6 +117,16 @@ TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
     EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
 }
 
+TEST_F(WavesTest, NobodyAppearsInsideAnEnemyWhoStillStandsThere) {
+    auto enemies = level->GetEnemies(BattleSide::Enemy());
+    const glm::vec3 place = enemies[0]->Owner().Position();
+    while (!enemies[0]->Owner().IsActive()) {
+        enemies[1]->Owner().SetPosition(place);
+        test.Frames();
+    }
+    EXPECT_GT(glm::distance(enemies[0]->Owner().Position(), place), 2);
+}
+
 TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
     for (auto* enemy : level->GetEnemies(BattleSide::Enemy()))
         enemy->Enable(false);  // while the hero is dead, all enemies are disabled
