@@ -7,6 +7,7 @@
 /// The two numbers for a hero's strength in menus, including the gear that the selected hero wears.
 struct ShownStats {
     int health = 0, attack = 0;
+    bool operator==(const ShownStats&) const = default;
 
     static ShownStats Of(const PlayerSettingsSync& hero, const EquipData::Gears& worn, bool nextLevel = false) {
         float health = nextLevel ? hero.HealthNextLevel() : hero.Health();

@@ -156,6 +156,12 @@ TEST_F(ChestTest, WithoutATapAllSlidesAreSeenAndTheLastOneStays) {
     }
 }
 
+TEST_F(ChestTest, WhoTapsTwoRewardsAwaySeesTheOthersOnlyBriefly) {
+    RewardList items(10, Make<SimpleResourceRewardData>(5, RewardType::Coins));
+    GameSceneManager::OpenRewardPopup(items, closed, "wooden");
+    Play("wait 3\ntap ResourceReward/Next\nwait 0.3\ntap ResourceReward/Next\nexpect object ResultSlide within 7");
+}
+
 TEST_F(ChestTest, WhatIsShownBesideABoxIsNotReportedAsItsContent) {
     auto actions = LootBoxOpener::Calculate({}, {{.coins = 7}});
     RewardList shown{Make<SimpleResourceRewardData>(100, RewardType::Coins),

@@ -9,6 +9,7 @@
 #include "support/Reports.h"
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 
 namespace {
 
@@ -138,10 +139,17 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     Runtime::PlayerSettings().GetCharacterProgression("mira").rating.SetValue(1);
     Runtime::PlayerSettings().SetCharacter("mira");
     Play("tap WorldTab\nwait 0.5\nexpect text NextStage \"Raise Mira\"");
-    GameServices::HeroRun().IsEventActive.SetValue(true);
+    Runtime::PlayerSettings().SetCharacterLevel("mira", 5);
+    Play("expect text NextStage \"Raise Finn\"\ntap StageReward\nwait 0.5\nexpect text HeroName Finn");
+    auto& run = GameServices::HeroRun();
+    run.MyData().eventWorld = 1;
+    run.RewardsModule->CreateModels();
+    run.IsEventActive.SetValue(true);
     Play(
         "tap WorldTab\nwait 0.5\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "
         "1");
+    for (int i = 0; i < std::ssize(run.RewardsModule->Rewards()); ++i) run.MyData().claimedRewards.push_back(i);
+    EXPECT_EQ(FindGoalAfterAllWorlds(), GoalAfterAllWorlds::StrongerHero) << "all prizes of the run are taken";
 }
 
 TEST_F(Claims, AfterTheLastBossTheMapGoesOnToTheHardWorlds) {

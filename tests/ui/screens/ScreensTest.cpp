@@ -168,6 +168,14 @@ TEST_F(ScreensTest, AfterTheLastHardBossAllHeroesCelebrate) {
     EXPECT_TRUE(Find("Triumph").IsActive());
 }
 
+TEST_F(ScreensTest, WhoHasWonTheHardWorldsIsNotSentToThem) {
+    int last = int(Runtime::LevelSettingsProvider().Current().Levels().size());
+    Runtime::PlayerState().hardMode.maxWorld = last;
+    End({.isWin = true, .coins = 150, .currentChapter = last, .stageReached = 9});
+    test.Seconds(4);
+    EXPECT_EQ(Words("Percent"), "Every world is yours. You are a legend!");
+}
+
 TEST_F(ScreensTest, ThePercentageRisesWithEachNewStageAndNeverFalls) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 9), 12) << "the first boss has won";

@@ -30,12 +30,17 @@ void LevelEndPopup::Show(const LevelCompleteData& result, std::function<void(Aft
     });
 }
 
+static bool HasWonHardWorlds() {
+    auto& levels = Runtime::LevelSettingsProvider();
+    int count = int(levels.Get(GameMode::Hard).Levels().size());
+    return levels.IsHard() || Runtime::PlayerState().hardMode.maxWorld >= count;
+}
+
 void LevelEndPopup::ShowYouBeat() {
     Runtime::SoundsManager().UI.PlayUIElementAppear();
     auto goOn = [this] { ShowPickedItems(); };
     if (HasWonEveryWorld())
-        YouBeat->ShowWords(Runtime::LevelSettingsProvider().IsHard() ? "levelend.allhardworlds" : "levelend.allworlds",
-                           goOn);
+        YouBeat->ShowWords(HasWonHardWorlds() ? "levelend.allhardworlds" : "levelend.allworlds", goOn);
     else if (Runtime::LevelSettingsProvider().IsEventBattle())
         YouBeat->ShowWords("levelend.run", goOn);
     else

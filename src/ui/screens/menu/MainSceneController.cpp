@@ -14,6 +14,7 @@
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "tutorial/TutorialService.h"
+#include "ui/screens/heroes/list/HeroTab.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
 #include "ui/screens/shop/ShopTabController.h"
@@ -52,6 +53,11 @@ void MainSceneController::OnStart() {
 
 void MainSceneController::OpenNextAt(MenuTab tab) {
     EngineLocal<FirstPage>().tab = tab;
+}
+
+void MainSceneController::OpenHero(const std::string& hero) {
+    if (auto* page = Owner().Root().FindInChildren<HeroTab>(Object::Look::All)) page->OpenNextAt(hero);
+    OpenTab(MenuTab::Heroes);
 }
 
 /// The result of a battle has sent the player to a page that makes his hero stronger. Until he comes back to the world

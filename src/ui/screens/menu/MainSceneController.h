@@ -20,6 +20,8 @@ public:
     /// The next time that the menu opens, it shows this page instead of the world map.
     static void OpenNextAt(MenuTab);
     void OpenTab(MenuTab tab) { tabs->SetActiveTab(int(tab)); }
+    /// Opens the page of the heroes at the row of this one.
+    void OpenHero(const std::string& hero);
 
     void EnergyCounterClicked();
     void CoinsCounterClicked();

@@ -11,6 +11,7 @@
 #include "ui/screens/menu/widgets/GearTabButtonNotificationController.h"
 #include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
 #include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
+#include "ui/screens/menu/widgets/MenuHero.h"
 #include "ui/screens/menu/widgets/NewFriendBubble.h"
 
 void RegisterMenu(Types& types) {
@@ -23,6 +24,7 @@ void RegisterMenu(Types& types) {
     types.Add<LootReceiveAnimated>();
     types.Add<MainCanvas>();
     types.Add<MainSceneController>();
+    types.Add<MenuHero>();
     types.Add<NewFriendBubble>();
     types.Add<PageControl>();
     types.Add<PlayButtonController>();

@@ -11,6 +11,8 @@
 #include "ui/screens/rewards/slides/ResultSlide.h"
 #include "ui/widgets/WidgetMoves.h"
 
+constexpr float secondsInHurry = 0.8f;  // a slide takes 0.6 seconds to appear
+
 void ReportResourcesReward::OnDestroy() {
     if (Runtime::IsCreated()) Runtime::EventService().Meta.AfterResourcesReward.Publish();
 }
@@ -56,6 +58,7 @@ void ResourceRewardPopup::AddRewardSlide(const IRewardData& item) {
     auto& slide = *entry->pref->Copy(dataSlideContainer.Get()).Find<RewardSlideWithData>();
     slide.Build(item);
     disposables += slide.OnFinish.Subscribe([this](int id) {
+        if (id == shownSlide) ++tappedAway;
         if (chestSlide && SlideCount() != id + 2) chestSlide->PlayRewardAnimation();
         HandleFinishSlide(id);
     });
@@ -92,10 +95,11 @@ void ResourceRewardPopup::RevealSlide(int id) {
 }
 
 Routine ResourceRewardPopup::GoOnWhenSeen(BaseRewardSlide& slide) {
-    co_await RealSeconds(slide.secondsToSee);
+    co_await RealSeconds(tappedAway > 1 ? secondsInHurry : slide.secondsToSee);
     if (shownSlide != slide.Id) co_return;
     // The player may be about to tap this slide. That tap must not skip the next one, or close the popup with the last.
     slides[std::size_t(slide.Id + 1)]->Owner().FindChild("Next")->Find<Button>()->sleep = 0.4f;
+    shownSlide = -1;  // this isn't a tap of the player
     slide.HandleOverlayClick();
 }
 

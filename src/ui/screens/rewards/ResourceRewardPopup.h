@@ -35,7 +35,8 @@ public:
 
 /// Shows rewards that the player has already been granted: the chest, a slide for each reward and, if there are
 /// several, a last slide with all of them. The slides follow each other by themselves, or sooner at a tap; the last one
-/// stays until a tap. Without a chest it only shows the last slide.
+/// stays until a tap. Once the player has tapped two rewards away, the others are shown only briefly. Without a chest
+/// it only shows the last slide.
 class ResourceRewardPopup : public Component {
 public:
     static constexpr const char* PopupId = "ResourceReward";
@@ -72,6 +73,7 @@ private:
     Ref<ChestSlide> chestSlide;
     Handle chestFinish;
     int rewardSlideCount = 0, shownSlide = 0;
+    int tappedAway = 0;  // how many rewards the player didn't see to the end
     bool isClosed = false;
 
 public:

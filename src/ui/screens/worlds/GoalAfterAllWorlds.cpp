@@ -1,5 +1,7 @@
 #include "ui/screens/worlds/GoalAfterAllWorlds.h"
 
+#include <algorithm>
+
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -12,6 +14,13 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 
+/// Whether a hero run is open in which the player hasn't taken all prizes yet.
+static bool HasHeroRunPrizes() {
+    auto& run = GameServices::HeroRun();
+    return run.IsEventActive.Value() && run.IsTurnedOn() &&
+           !std::ranges::all_of(run.RewardsModule->Rewards(), &HeroRunRewardModel::IsClaimed);
+}
+
 GoalAfterAllWorlds FindGoalAfterAllWorlds() {
     auto& state = Runtime::PlayerState();
     auto& hard = state.hardMode;
@@ -22,8 +31,8 @@ GoalAfterAllWorlds FindGoalAfterAllWorlds() {
     bool lacksBoss = hard.active ? !allHard : !isWon(GameMode::Default, state.level->last_world);
     if (lacksBoss) return GoalAfterAllWorlds::BeatTheBoss;
     if (!hard.active && !allHard) return GoalAfterAllWorlds::HardWorlds;
-    bool isRunOpen = GameServices::HeroRun().IsEventActive.Value();
-    return isRunOpen || HeroWhoCanGrow().empty() ? GoalAfterAllWorlds::HeroRun : GoalAfterAllWorlds::StrongerHero;
+    return HasHeroRunPrizes() || HeroWhoCanGrow().empty() ? GoalAfterAllWorlds::HeroRun
+                                                          : GoalAfterAllWorlds::StrongerHero;
 }
 
 std::string NameOfGoalAfterAllWorlds() {

@@ -5,8 +5,8 @@
 /// What the player can do next when he has taken the rewards of all worlds.
 enum class GoalAfterAllWorlds { BeatTheBoss, HardWorlds, HeroRun, StrongerHero };
 
-/// The last boss if the player hasn't beaten him yet, then the hard worlds, then the hero run. While no hero run is
-/// open, a hero who can grow.
+/// The last boss if the player hasn't beaten him yet, then the hard worlds, then the hero run. While no hero run has
+/// prizes for the player, a hero who can grow.
 GoalAfterAllWorlds FindGoalAfterAllWorlds();
 std::string NameOfGoalAfterAllWorlds();
 /// The player's chosen hero if his next level or rank needs only coins, else the highest hero for whom that holds.

@@ -4,7 +4,6 @@
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/screens/worlds/HardModePopupController.h"
 #include "ui/screens/worlds/LevelUnlockAbilitiesPopup.h"
-#include "ui/screens/worlds/PlanetHero.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 #include "ui/screens/worlds/oldmap/HeroMapItem.h"
 #include "ui/screens/worlds/oldmap/WorldItem.h"
@@ -17,7 +16,6 @@ void RegisterWorlds(Types& types) {
     types.Add<HeroMapItem>();
     types.Add<LevelUnlockAbilitiesPopup>();
     types.Add<MapLevelItem>();
-    types.Add<PlanetHero>();
     types.Add<PlanetView>();
     types.Add<WorldItem>();
     types.Add<WorldSelectorItem>();

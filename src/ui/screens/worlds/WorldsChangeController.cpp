@@ -291,6 +291,7 @@ void WorldsChangeController::StageRewardOnStart() {
     disposables += heroes.HeroLeveledUp.Subscribe(update);
     disposables += heroes.HeroRankedUp.Subscribe(update);
     disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(update);
+    disposables += heroes.AfterResourcesReward.Subscribe(update);  // it may have been the last prize of the hero run
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(update);
     disposables += Engine::Terms().languageChanged.Subscribe(update);
 }
@@ -327,7 +328,7 @@ void WorldsChangeController::HandleGoal() {
             return GameServices::HeroRun().IsTurnedOn() ? GameSceneManager::OpenHeroRunEventPopup()
                                                         : HandleOpenStageRewards();
         case GoalAfterAllWorlds::StrongerHero:
-            return Engine::Scenes().FindFirst<MainSceneController>()->OpenTab(MenuTab::Heroes);
+            return Engine::Scenes().FindFirst<MainSceneController>()->OpenHero(HeroWhoCanGrow());
         case GoalAfterAllWorlds::BeatTheBoss:
             return currentWorldIndex != worldOfLastBoss ? ChangeToWorld(worldOfLastBoss, true)
                                                         : HandleOpenStageRewards();

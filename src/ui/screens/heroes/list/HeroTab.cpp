@@ -9,7 +9,6 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
-#include "ui/screens/heroes/NewFriend.h"
 #include "ui/widgets/layouts/ScrollToCenter.h"
 
 void HeroTab::OnCreate() {
@@ -36,9 +35,13 @@ void HeroTab::ScrollUpTo(float end) {
     });
 }
 
-void HeroTab::WelcomeNewFriend() {
+void HeroTab::OpenFirstRow() {
     auto* tutorials = TutorialService::Find();
-    if (!tutorials || !(tutorials->anyTutorialPlay() || tutorials->interruptTutorials())) ShowNewFriend();
+    bool isGuided = tutorials && (tutorials->anyTutorialPlay() || tutorials->interruptTutorials());
+    if (auto hero = std::exchange(nextHero, {}); !hero.empty())
+        Run(OpenRow(hero));
+    else if (!isGuided)
+        ShowNewFriend();
 }
 
 /// Called when a row is opened. While the page is scrolled, the list covers the buttons of the hero above it. So the
@@ -54,7 +57,7 @@ void HeroTab::MakeRoomFor(const std::string& hero) {
 }
 
 /// Waits until Build has closed all rows, and until the layout has placed them.
-Routine HeroTab::OpenRowOfNewFriend() {
+Routine HeroTab::OpenRow(std::string hero) {
     co_await SkipFrames(2);
-    if (auto hero = NewFriend::Next(); !hero.empty()) Runtime::PlayerSettings().SetPreviewedCharacter(hero);
+    if (!hero.empty()) Runtime::PlayerSettings().SetPreviewedCharacter(hero);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/controls/ScrollView.h"
+#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/abilities/HeroAbilityInfo.h"
 #include "ui/screens/heroes/list/HeroInfo.h"
 #include "ui/screens/heroes/list/HeroList.h"
@@ -9,11 +10,14 @@
 class HeroTab : public Component {
 public:
     void Build();
+    /// When the page is shown next, it opens this hero's row.
+    void OpenNextAt(const std::string& hero) { nextHero = hero; }
     /// If a hero can join the player, opens that hero's row.
-    void ShowNewFriend() { Run(OpenRowOfNewFriend()); }
-    /// Called when the page is shown. While a tutorial runs or all are paused, the page stays as it is: the player may
-    /// be here for the selected hero.
-    void WelcomeNewFriend();
+    void ShowNewFriend() { Run(OpenRow(NewFriend::Next())); }
+    /// Called when the page is shown. Opens the row of the hero for whom the player was sent here, or else of one who
+    /// can join. While a tutorial runs or all are paused, the page stays as it is: the player may be here for the
+    /// selected hero.
+    void OpenFirstRow();
 
     void OnCreate() override;
     void OnStart() override { Build(); }
@@ -21,15 +25,16 @@ public:
 private:
     void ScrollUpTo(float end);  ///< 1 is the top of the page, 0 its end
     void MakeRoomFor(const std::string& hero);
-    Routine OpenRowOfNewFriend();
+    Routine OpenRow(std::string hero);
 
     Ref<HeroInfo> heroInfo;
     Ref<HeroAbilityInfo> heroAbilityInfo;
     Ref<HeroList> heroList;
     Ref<ScrollView> scroll;
     Ref<Rectangle> tabs;  // the menu's, which cover the foot of the page
+    std::string nextHero;
 
 public:
     FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll, tabs)
-    CALLS(ShowNewFriend, WelcomeNewFriend)
+    CALLS(ShowNewFriend, OpenFirstRow)
 };

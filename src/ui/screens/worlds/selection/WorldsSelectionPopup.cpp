@@ -51,7 +51,10 @@ void WorldsSelectionPopup::OnStart() {
     }
     float width = float(ShownWorlds()) * widthOfWorld;
     scroll->content->SetSizeDelta({width + 2 * carouselMargin, 0});
-    comingSoon->FindInChildren<Text>(Object::Look::All)->SetTerm("worldmap.nextworld", {NameOfGoalAfterAllWorlds()});
+    auto goal = FindGoalAfterAllWorlds();
+    bool isWorldLeft = goal == GoalAfterAllWorlds::BeatTheBoss || goal == GoalAfterAllWorlds::HardWorlds;
+    comingSoon->FindInChildren<Text>(Object::Look::All)
+        ->SetTerm(isWorldLeft ? "worldmap.nextworld" : "worldmap.allworlds", {NameOfGoalAfterAllWorlds()});
     comingSoonItem->SetPosition({width + carouselMargin, comingSoonItem->Position().y});
     scroll->Setup();
 }
