@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
@@ -93,19 +94,24 @@ static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpa
     co_await NextFrame();
 }
 
-/// Moves an enemy aside if somebody from an earlier wave still stands where it is about to appear. Otherwise two
-/// throwers, who never leave their places, would look like one.
+static bool IsLarge(const Enemy& enemy) {
+    auto* body = enemy.Owner().Find<ImpactReceiver>();
+    return body && body->mass >= 8;
+}
+
+/// Moves a large enemy aside if another one from an earlier wave still stands where it is about to appear. Otherwise
+/// the two would look like one, since they hardly ever leave their places.
 static void MakeRoomFor(Enemy& enemy, const SectionData& section) {
     // The space that a large enemy covers on the screen. Its body hides more behind it than beside it.
     constexpr glm::vec3 room{2.4f, 1, 4.6f};
     auto isFree = [&](glm::vec3 place) {
         return std::ranges::none_of(section.enemies, [&](const Ref<Enemy>& other) {
-            return other && other->Enabled() && !other->isDie &&
+            return other && other->Enabled() && !other->isDie && IsLarge(*other) &&
                    glm::length(Flat(other->Owner().Position() - place) / room) < 1;
         });
     };
     const glm::vec3 own = enemy.Owner().Position();
-    if (isFree(own)) return;
+    if (!IsLarge(enemy) || isFree(own)) return;
     for (glm::vec3 aside : {glm::vec3(2.8f, 0, 0), {-2.8f, 0, 0}, {0, 0, 2.8f}, {0, 0, -2.8f}, {0, 0, 4}, {0, 0, -4}}) {
         const glm::vec3 place = Engine::Navigation().NearestPoint(own + aside, 1);
         if (std::isfinite(place.x) && isFree(place)) return enemy.Owner().SetPosition({place.x, own.y, place.z});
