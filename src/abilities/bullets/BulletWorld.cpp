@@ -66,6 +66,18 @@ void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
     for (auto& emission : volley) Fire(emitter, emission);
 }
 
+/// How large an enemy's shot is shown: the more of the hero's health it takes, the larger, up to twice its size. There
+/// are only a few sizes, since each must be painted.
+static float SizeByDamage(const BulletEmitter& emitter) {
+    auto* owner = emitter.run.Owner.Get();
+    auto* target = emitter.target.Get();
+    const float health = target ? target->HP().InitialValue : 0;
+    if (!owner || health <= 0 || emitter.side == &BattleSide::Player1()) return 1;
+    auto damage = emitter.run.Context.GetDamage(emitter.settings.damageType, emitter.settings.damageCoefficient);
+    const float lost = damage.value * (damage.isFixed ? 1 : owner->AttackPower().Value()) / health;
+    return 1 + std::min(std::round(lost * 20), 4.f) / 4;
+}
+
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     auto& bullet = bullets.emplace_back(FireBullet(emitter, emission));
     ++emitter.inFlight;
@@ -76,6 +88,9 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         bullet.thrownEnemy = ThrownEnemy(*emitter.enemy, *emitter.side, bullet.position);
     else
         bullet.model = show(emitter.settings.model);
+    // What is thrown, or hits all around it, has its true size already.
+    if (bullet.model && !bullet.FliesToPoint() && !emitter.settings.collisionByVolumeEnabled)
+        bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale * SizeByDamage(emitter));
     bullet.trail = show(emitter.settings.trailFx);
     // The more powers improve a shot, the smaller are their trails: together they cover no more than two would, so that
     // the enemies' shots can still be seen.

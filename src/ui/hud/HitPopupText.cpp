@@ -101,12 +101,16 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     if (damage.isDeadShot)
         return Add(target, {.text = "DEADSHOT!", .size = fontSize * 2, .colour = red, .isCriticalHit = isCriticalHit});
     const bool isLarge = isCriticalHit || target.IsPlayer();
+    // Fire, poison and what adds a little to each hit come so often that their numbers would hide the enemies.
+    const bool isScratch = !target.IsBoss() && damage.sum < 0.05f * target.hp.InitialValue;
+    const bool isQuiet = !isLarge && (isScratch || damage.attackType == AttackType::PassiveEnchantment);
     auto number = GroupDigits(std::to_string(ToInt(damage.sum))) + (damage.isCritical ? "!" : "");
     Add(target, {.text = number,
                  .size = fontSize * (isLarge ? 2 : 1),
                  .colour = isLarge ? red : Colour(),
+                 .scale = isQuiet ? 0.72f : 1,
                  .isCriticalHit = isCriticalHit,
-                 .standsAside = true});
+                 .standsAside = !target.IsPlayer()});
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
@@ -136,6 +140,9 @@ void HitPopupText::Add(Combat& target, Label label) {
     // A boss is hit so often that the numbers would hide what he is about to do. So they leave his body free.
     constexpr float besideBoss = 1.7f;
     if (label.standsAside && target.IsBoss()) label.beside = toTheRight ? besideBoss : -besideBoss;
+    auto height = [](const Label& one) { return one.size * one.scale; };
+    for (auto& older : labels)
+        if (older.target == label.target && height(older) <= height(label)) older.isOutdated = true;
     labels.push_back(std::move(label));
 }
 
@@ -200,18 +207,19 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     at.x = OnScreen(at.x - before, extent.x * scale) + before;
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     Rect words{-extent * glm::vec2(label.pivot, 0.5f), extent};
-    if (label.isCriticalHit) DrawBurst(batch, label, words);
+    const float clear = label.isOfHero ? 1 : BesideHero(view, {at + words.at * scale, extent * scale});
+    if (label.isCriticalHit) DrawBurst(batch, label, words, clear);
     Colour rim = label.isCriticalHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
-    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left};
-    if (!label.isOfHero) look.opacity *= BesideHero(view, {at + words.at * scale, extent * scale});
+    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear};
+    if (label.isOutdated) look.opacity *= 0.5f;
     Engine::Font().Draw(batch, label.text, words.at, look);
 }
 
 /// The picture behind a critical hit. It flashes for a fifth of a second, too short to hide the fight.
-void HitPopupText::DrawBurst(Batch& batch, const Label& label, const Rect& words) const {
+void HitPopupText::DrawBurst(Batch& batch, const Label& label, const Rect& words, float opacity) const {
     const float left = 1 - label.age / 0.2f;
     auto picture = burst && left > 0 ? burst->In(glm::ivec2(words.size.y * 2)) : nullptr;
     if (!picture) return;
     glm::vec2 size = words.size + words.size.y * 0.8f;
-    batch.Image(picture, {words.Centre() - size * 0.5f, size}, Fade(Colour(), std::min(left * 2, 1.f)));
+    batch.Image(picture, {words.Centre() - size * 0.5f, size}, Fade(Colour(), std::min(left * 2, 1.f) * opacity));
 }

@@ -33,8 +33,9 @@ public:
         /// The text lies wholly on the side to which it moves, so that it doesn't cover the previous text, which moves
         /// to the other side.
         bool standsAside = false;
-        glm::vec2 extent{0};   ///< width and height of the text in a font of size 1
-        Ref<Object> target{};  ///< the text's fighter; once that is destroyed, the text stays where it is
+        bool isOutdated = false;  ///< the fighter has a newer text, at least as large, so this one is paler
+        glm::vec2 extent{0};      ///< width and height of the text in a font of size 1
+        Ref<Object> target{};     ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
         float beside = 0;    ///< how far to the side of its fighter the text begins
@@ -73,7 +74,7 @@ private:
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;
-    void DrawBurst(Batch&, const Label&, const Rect& words) const;
+    void DrawBurst(Batch&, const Label&, const Rect& words, float opacity) const;
 
     float animationDuration = 0.8f;  // seconds in which a text rises and shrinks
     float fontSize = 0.55f;          // the height of a text, in units of the arena

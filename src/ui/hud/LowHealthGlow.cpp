@@ -8,7 +8,7 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
-#include "engine/draw/Batch.h"
+#include "ui/hud/EdgeGlow.h"
 
 constexpr float beatsASecond = 72 / 60.f;  // the pace of the heartbeat that is heard
 
@@ -28,14 +28,5 @@ void LowHealthGlow::OnFrame() {
 }
 
 void LowHealthGlow::Draw(Batch& batch, const Rect& box, float opacity) {
-    if (glow < 0.02f) return;
-    Colour edge = Fade(colour, glow * opacity), none = Fade(colour, 0);
-    glm::vec2 a = box.at, b = box.End();
-    auto shine = [&](glm::vec2 from, glm::vec2 to, glm::vec2 inwards) {
-        batch.Quad({from, to, to + inwards, from + inwards}, {edge, edge, none, none});
-    };
-    shine(a, {a.x, b.y}, {reach, 0});
-    shine({b.x, a.y}, b, {-reach, 0});
-    shine(a, {b.x, a.y}, {0, reach});
-    shine({a.x, b.y}, b, {0, -reach});
+    if (glow >= 0.02f) EdgeGlow::Draw(batch, box, Fade(colour, glow * opacity), reach);
 }

@@ -4,6 +4,7 @@
 #include "ui/hud/BossIntro.h"
 #include "ui/hud/CharacterUI.h"
 #include "ui/hud/CurrentLevelName.h"
+#include "ui/hud/EdgeGlow.h"
 #include "ui/hud/FloatVariableText.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HealthBarToLoadingProgressBar.h"
@@ -27,6 +28,7 @@ void RegisterHud(Types& types) {
     types.Add<CoinsShadows>();
     types.Add<CurrentLevelName>();
     types.Add<EarnedCoins>();
+    types.Add<EdgeGlow>();
     types.Add<FloatVariableText>();
     types.Add<HealthBarComponent>();
     types.Add<HealthBarImage>();

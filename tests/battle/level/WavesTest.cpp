@@ -1,6 +1,7 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
@@ -115,6 +116,17 @@ TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
     EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
     test.Seconds(3);
     EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
+}
+
+TEST_F(WavesTest, ALargeEnemyDoesNotAppearInsideAnother) {
+    auto enemies = level->GetEnemies(BattleSide::Enemy());
+    const glm::vec3 place = enemies[0]->Owner().Position();
+    for (auto* enemy : enemies) enemy->Owner().Find<ImpactReceiver>()->mass = 8;
+    while (!enemies[0]->Owner().IsActive()) {
+        enemies[1]->Owner().SetPosition(place);
+        test.Frames();
+    }
+    EXPECT_GT(glm::distance(enemies[0]->Owner().Position(), place), 2);
 }
 
 TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {

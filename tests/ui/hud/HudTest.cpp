@@ -14,6 +14,7 @@
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HitPopupText.h"
 #include "ui/hud/Joystick.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 #include "ui/hud/coins/EarnedCoins.h"
 
 using testing::ElementsAre;
@@ -24,7 +25,9 @@ namespace {
 
 /// The interface of a battle, over a field without any fighters.
 struct HudTest : LevelGame {
-    HudTest() : LevelGame("[{name: Battle, children: [{template: BattleHud}]}]") {
+    HudTest()
+        : LevelGame(
+              "[{name: Battle, children: [{template: BattleHud, ActiveAbilityExecutor: {levelProgress: Progress}}]}]") {
         Engine::Scenes().LoadNow("Map");
         test.Frames();
     }
@@ -73,6 +76,26 @@ TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
     ASSERT_EQ(labels.size(), 3u);
     EXPECT_GT(labels[0].lift, 0.3f);
     EXPECT_EQ(labels[2].lift, 0);
+}
+
+TEST_F(HudTest, TheProgressFadesOutForABannerThatLiesOverIt) {
+    auto& executor = *Engine::Scenes().FindFirst<ActiveAbilityExecutor>();
+    executor.SetCanvasGroupAlpha(0.75f);
+    EXPECT_EQ(executor.Owner().FindDeep("Banner")->Find<FadeGroup>()->opacity, 0.75f);
+    EXPECT_EQ(executor.Owner().FindDeep("Track")->Find<FadeGroup>()->opacity, 0.25f);
+}
+
+TEST_F(HudTest, AScratchIsSmallerAndAnOlderNumberPaler) {
+    auto& enemy = Fighter();
+    enemy.hp.InitialValue = 1000;
+    for (int value : {300, 400, 12}) {
+        Hit(enemy, value);
+        test.Frames(7);
+    }
+    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
+    ASSERT_EQ(labels.size(), 3u);
+    EXPECT_TRUE(labels[0].isOutdated && !labels[1].isOutdated) << "a scratch is no reason to fade the last true hit";
+    EXPECT_LT(labels[2].scale, labels[1].scale);
 }
 
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {

@@ -6,7 +6,8 @@
 
 void HitEffect::OnStart() {
     auto& fighter = *Owner().Find<Combat>();
-    disposables += fighter.OnHit.Subscribe([this, &fighter](auto...) { Show(fighter.IsBoss() ? 0.4f : 1); });
+    const float strength = fighter.IsPlayer() ? 0.25f : fighter.IsBoss() ? 0.4f : 1;
+    disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Show(strength); });
 }
 
 void HitEffect::Show(float strength) {

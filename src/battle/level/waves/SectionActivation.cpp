@@ -1,8 +1,10 @@
 #include "battle/level/waves/SectionActivation.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
@@ -18,6 +20,7 @@
 #include "engine/Engine.h"
 #include "engine/behaviour/TreeVariables.h"
 #include "engine/draw/particles/ParticleView.h"
+#include "engine/navigation/Navigation.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 
 static void AddToSection(SectionData& section, Enemy& enemy, const Object& marker) {
@@ -91,12 +94,38 @@ static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpa
     co_await NextFrame();
 }
 
+static bool IsLarge(const Enemy& enemy) {
+    auto* body = enemy.Owner().Find<ImpactReceiver>();
+    return body && body->mass >= 8;
+}
+
+/// Moves a large enemy aside if another one from an earlier wave still stands where it is about to appear. Otherwise
+/// the two would look like one, since they hardly ever leave their places.
+static void MakeRoomFor(Enemy& enemy, const SectionData& section) {
+    // The space that a large enemy covers on the screen. Its body hides more behind it than beside it.
+    constexpr glm::vec3 room{2.4f, 1, 4.6f};
+    auto isFree = [&](glm::vec3 place) {
+        return std::ranges::none_of(section.enemies, [&](const Ref<Enemy>& other) {
+            return other && other->Enabled() && !other->isDie && IsLarge(*other) &&
+                   glm::length(Flat(other->Owner().Position() - place) / room) < 1;
+        });
+    };
+    const glm::vec3 own = enemy.Owner().Position();
+    if (!IsLarge(enemy) || isFree(own)) return;
+    for (glm::vec3 aside : {glm::vec3(2.8f, 0, 0), {-2.8f, 0, 0}, {0, 0, 2.8f}, {0, 0, -2.8f}, {0, 0, 4}, {0, 0, -4}}) {
+        const glm::vec3 place = Engine::Navigation().NearestPoint(own + aside, 1);
+        if (std::isfinite(place.x) && isFree(place)) return enemy.Owner().SetPosition({place.x, own.y, place.z});
+    }
+}
+
 Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
                                               std::function<bool()> isNavMeshReady) {
     std::vector<RoutineHandle> coming;
     auto& cloud = section.worldStyleData->PrefEnemySpawn();
-    for (auto& enemy : WaitingEnemies(section))
+    for (auto& enemy : WaitingEnemies(section)) {
+        MakeRoomFor(*enemy, section);
         coming.push_back(map.Run(ActivateEnemy(enemy, cloud, int(coming.size()) / 2, isNavMeshReady)));
+    }
     for (auto& one : coming) co_await one;
     FinishWave(section);
 }

@@ -78,7 +78,7 @@ TEST_F(SkillsTest, ASkillThatFindsNobodyToAimAtIsNotSpent) {
     EXPECT_FALSE(slot.AllowUseAbility()) << "it was the last use";
 }
 
-TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsInPlaceOfTheProgress) {
+TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
     auto opacities = [] {
         return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Track").Find<FadeGroup>()->opacity);
     };
@@ -86,7 +86,7 @@ TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsInPlaceOfTheProgress) {
     Executor().Pickup(Make("TwinShot"));
     test.Seconds(5);
     EXPECT_EQ(Reads(Hud("AbilityName")), "TWIN SHOT");
-    EXPECT_EQ(opacities(), std::pair(1.f, 0.f));
+    EXPECT_EQ(opacities(), std::pair(1.f, 1.f));
 
     Executor().Pickup(Make("Might"));
     test.Seconds(1);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/ui/graphics/Image.h"
+
+/// Lets the edges of its rectangle glow in `colour`, and leaves the middle clear.
+class EdgeGlow : public Image {
+public:
+    static void Draw(Batch&, const Rect& box, Colour, float reach);
+
+    void Draw(Batch&, const Rect& box, float opacity) override;
+
+private:
+    float reach = 110;  // how far the glow reaches inwards from each edge
+
+public:
+    FIELDS_WITH_BASE(EdgeGlow, Image, reach)
+};
