@@ -27,9 +27,10 @@ struct SavedHero {
     int world;  ///< 0 to 7: the four worlds, then the same four in hard mode
 };
 
-/// The save of a new player who has only this hero, for the first world.
+/// The save of a new player who has only this hero, for the first world. He has learnt to run and to shoot.
 SavedHero Beginner(const std::string& hero) {
-    return {fmt::format(R"({{"onboardingData": {{"isOnboardingPassed": true}}, "character": "{0}",
+    return {fmt::format(R"({{"onboardingData": {{"isOnboardingPassed": true}}, "miscData": {{"maxSection": 2}},
+                            "character": "{0}",
                             "heroes": {{"{0}": {{"name": "{0}", "level": 1, "rating": 1}}}}}})",
                         hero),
             0};

@@ -42,7 +42,8 @@ static bool IsNumber(std::string_view word) {
 }
 
 Chords::Chords(const std::string& text, double bar) {
-    static const std::map<std::string_view, std::vector<int>> kinds = {
+    // Never destroyed, because a thread may still make a sound while the program ends.
+    static const auto& kinds = *new std::map<std::string_view, std::vector<int>>{
         {"", {0, 4, 7}},         {"m", {0, 3, 7}},       {"7", {0, 4, 7, 10}},    {"m7", {0, 3, 7, 10}},
         {"maj7", {0, 4, 7, 11}}, {"add9", {0, 2, 4, 7}}, {"madd9", {0, 2, 3, 7}}, {"sus2", {0, 2, 7}},
         {"sus4", {0, 5, 7}},     {"dim", {0, 3, 6}},     {"dim7", {0, 3, 6, 9}},  {"5", {0, 7}}};

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdint>
 #include <map>
@@ -17,11 +18,12 @@ namespace {
 constexpr float twoPi = 2 * std::numbers::pi_v<float>;
 constexpr int block = 32;  // pitch and filters only change after so many samples
 
-/// A table with one period of a sine. A tune needs millions of values, for which std::sin would be too slow.
+/// A table with one period of a sine. A tune needs millions of values, for which std::sin would be too slow. It has no
+/// destructor, because a thread may still make a sound while the program ends.
 constexpr int sineSteps = 4096;
-const std::vector<float> sine = [] {
-    std::vector<float> values;
-    for (int i = 0; i <= sineSteps; ++i) values.push_back(std::sin(twoPi * float(i) / sineSteps));
+const std::array<float, sineSteps + 1> sine = [] {
+    std::array<float, sineSteps + 1> values;
+    for (int i = 0; i <= sineSteps; ++i) values[std::size_t(i)] = std::sin(twoPi * float(i) / sineSteps);
     return values;
 }();
 

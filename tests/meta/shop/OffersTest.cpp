@@ -9,6 +9,7 @@
 #include "meta/shop/ShopGame.h"
 #include "meta/triggers/TriggersModule.h"
 #include "settings/flags/ABProviderModule.h"
+#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
 using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs,
