@@ -53,6 +53,7 @@ void HardModeButton::HandleChangeMode() {
     Run(BlockToggling());
     bool isActive = !Runtime::PlayerState().hardMode.active;
     Runtime::PlayerState().hardMode.active = isActive;
+    if (isActive) Runtime::PlayerState().hardMode.popupShown = true;  // who has switched needs no offer
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
 
     auto& levels = Runtime::LevelSettingsProvider().Current();
@@ -61,6 +62,11 @@ void HardModeButton::HandleChangeMode() {
     UpdateView(isActive);
     worldsChangeController->ToggleHardMode();
     Runtime::SoundsManager().UI.PlayHardModeEnabledToggle(isActive);
+}
+
+/// Unlike HandleChangeMode, never leads a player out of hard mode who has switched to it in the meantime.
+void HardModeButton::SwitchToHard() {
+    if (!Runtime::PlayerState().hardMode.active) HandleChangeMode();
 }
 
 Routine HardModeButton::BlockToggling() {

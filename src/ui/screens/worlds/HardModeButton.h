@@ -15,6 +15,7 @@ public:
     static bool AreHardWorldsNext();
 
     void HandleChangeMode();
+    void SwitchToHard();
     void UpdateView(bool isActive);
 
     void OnEnable() override { canToggle = true; }

@@ -120,7 +120,7 @@ bool WorldsChangeController::IsFirstHardWorldNext() const {
 /// Offers hard mode or, if that was offered before, switches to it. The first hard world then opens like any new world.
 Routine WorldsChangeController::GoOnToHardWorlds() {
     co_await Seconds(pauseBeforeTurn);
-    if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->HandleChangeMode();
+    if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->SwitchToHard();
     CheckHardModePopup();
     while (Engine::Scenes().IsOpen("HardModeInfo")) co_await NextFrame();
     if (!IsMapHard()) co_return;
@@ -165,13 +165,16 @@ Routine WorldsChangeController::ShowUnlockedAbilities() {
     while (*isOpen) co_await NextFrame();
 }
 
+/// Offers hard mode once, and never to a player who has begun it without the offer: he may have left the game before it
+/// came.
 void WorldsChangeController::CheckHardModePopup() {
     Ref<HardModeButton> button = Engine::Scenes().FindFirst<HardModeButton>();
     auto& hardMode = Runtime::PlayerState().hardMode;
-    if (!button || hardMode.popupShown || !HardModeButton::IsOpened()) return;
+    bool isKnown = hardMode.popupShown || hardMode.active || hardMode.maxSection > 0;
+    if (!button || isKnown || !HardModeButton::IsOpened()) return;
     hardMode.popupShown = true;
     GameSceneManager::OpenHardModeInfoPopup([button] {
-        if (button) button->HandleChangeMode();
+        if (button) button->SwitchToHard();
     });
 }
 

@@ -125,6 +125,28 @@ TEST_F(WorldMapTest, HardModeIsAlsoOfferedAfterAKillOnTheLastVictoryScreen) {
     Play("expect scene HardModeInfo within 5");
 }
 
+TEST_F(WorldMapTest, HardModeIsNotOfferedToWhoeverHasBegunItAndTheOfferNeverLeadsOutOfIt) {
+    for (auto* begun :
+         {R"("active": true, "currentWorld": 1, "maxWorld": 1, "maxSection": 10)", R"("maxSection": 5)"}) {
+        Open(fmt::format(R"("level": {{"current": 3, "last": 2, "last_world": 4}}, "hardMode": {{{}}})", begun));
+        Play("wait 4");
+        EXPECT_FALSE(IsOpen("HardModeInfo")) << begun;
+    }
+    // He switches by himself while the offer is still to come.
+    auto lastBossWon = R"(, "gameData": {"unclaimedReward": {"isWin": true, "coins": 5}})";
+    OpenInWorld(3, 4, lastBossWon);
+    The<HardModeButton>().HandleChangeMode();
+    Play("wait 5");
+    EXPECT_FALSE(IsOpen("HardModeInfo"));
+    EXPECT_TRUE(State().hardMode.active);
+
+    OpenInWorld(3, 4, lastBossWon);
+    Play("expect scene HardModeInfo within 5\nwait 0.4");
+    State().hardMode.active = true;  // as a newer save from another device does
+    Play("tap Switch\nwait 1");
+    EXPECT_TRUE(State().hardMode.active);
+}
+
 TEST_F(WorldMapTest, HardModeTakesTheColoursOfTheWorldOnShowAndRestsAfterASwitch) {
     OpenInWorld(3, 4, R"(, "hardMode": {"currentWorld": 1, "lastViewed": 1, "maxWorld": 1, "popupShown": true})");
     The<WorldsChangeController>().ChangeToWorld(1, true);
