@@ -56,6 +56,13 @@ protected:
         ASSERT_FALSE(IsOpen("ResourceReward"));
     }
 
+    /// The command that taps where this object lies now.
+    static std::string TapPlaceOf(std::string_view name) {
+        auto corners = Rectangle::On(Named(name)).WorldCorners();
+        auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
+        return fmt::format("tap {},{}", place.x, place.y);
+    }
+
     static ShopModule& Shop() { return GameServices::Shop(); }
     static ResourcesData& Has() { return *State().resources; }
     static bool Shows(std::string_view name) { return The<ShopTabController>().Owner().FindDeep(name); }
@@ -128,7 +135,8 @@ TEST_F(ShopTest, MissingGemsAndEnergyAreBoughtAndTheBattleStartsByItself) {
     EXPECT_EQ(Has().energy, 10 - 5);
 }
 
-/// This must be true even if the first tap has closed one popup, and the second tap hits the next one.
+/// This must be true even if the first tap has closed one popup, and the second tap hits the next one. The player may
+/// also tap late, where the popups before it had their buttons.
 TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
     struct {
         const char *records, *whatOpens, *scene;
@@ -141,14 +149,32 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
     for (auto& [records, whatOpens, scene] : table) {
         Open(std::string(records) + R"(, "resources": {"coins": 9000, "gems": 900, "energy": 0})");
         Runtime::ResourceSettings().energy->SetValue(0);
-        auto corners = Rectangle::On(Named("Play")).WorldCorners();
-        auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
-        auto tapPlace = fmt::format("tap {},{}", place.x, place.y);
+        auto tapPlay = TapPlaceOf("Play");
         Play(fmt::format("{}\nexpect scene {} within 8", whatOpens, scene));
-        for (int taps = 0; taps < 12; ++taps) Play(tapPlace + "\nwait 0.1");
+        for (int taps = 0; taps < 12; ++taps) Play(tapPlay + "\nwait 0.1");
         EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(9000, 900)) << scene;
         Play("expect no object TestStoreSheet");
     }
+
+    Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "resources": {"coins": 9000, "gems": 900},
+            "miscData": {"maxSection": 20, "idleRewardClaimStamp": 1799971200000},
+            "gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}})");
+    std::vector places{TapPlaceOf("Play")};
+    Play("expect scene Idle within 4\nwait 0.6");
+    places.push_back(TapPlaceOf("Claim"));
+    Play("tap Earned/Close\nexpect scene ContinueGame within 2\nwait 0.6");
+    places.push_back(TapPlaceOf("Continue"));
+    Play("tap Drop\nwait 0.6\ntap Daily\nexpect scene DailyReward within 2\nwait 0.6");
+    places.push_back(TapPlaceOf("Claim"));
+    Play("tap DailyReward/Close\nexpect scene SpecialOfferDetails within 8\nwait 1.5");
+    auto had = std::pair(Has().coins, Has().gems);
+    for (auto& tapPlace : places) {
+        for (int taps = 0; taps < 4; ++taps) Play(tapPlace + "\nwait 0.7");
+        EXPECT_EQ(std::pair(Has().coins, Has().gems), had) << tapPlace;
+        if (IsOpen("ConfirmPurchase")) Play("tap ConfirmPurchase/Close\nwait 0.5");
+    }
+    Play("tap Deal/Buy\nwait 0.5\ntap ConfirmPurchase/Confirm\nwait 0.1");
+    EXPECT_EQ(Has().gems, had.second - 150);
 }
 
 TEST_F(ShopTest, ADeclinedShortfallIsNotOfferedAgainAndAPaidOneBuysTheItem) {

@@ -5,12 +5,15 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
+#include "engine/Engine.h"
 #include "engine/base/Number.h"
+#include "engine/world/Scenes.h"
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/PopupQueue.h"
+#include "ui/screens/shop/offers/SpecialOfferPopup.h"
 
 constexpr float pauseBeforeOffers = 3000;
 
@@ -35,7 +38,10 @@ static bool QueueSpecialOffers(PopupQueue& queue) {
     bool hasAny = false;
     for (auto& item : GameServices::Shop().GetShopItems()) {
         if (item->Category != ShopCategory::SpecialOffers || !item->AvailableModel.exist.Value()) continue;
-        queue.Add("SpecialOfferDetails", [item] { GameSceneManager::OpenSpecialOfferPopup(item, [] {}); });
+        queue.Add("SpecialOfferDetails", [item] {
+            GameSceneManager::OpenSpecialOfferPopup(item, [] {});
+            if (auto* popup = Engine::Scenes().FindFirst<SpecialOfferPopup>()) popup->AskBeforeSpending();
+        });
         hasAny = true;
     }
     return hasAny;

@@ -50,9 +50,14 @@ void ConfirmPurchasePopup::Build(const Offer& offer) {
 void ConfirmPurchasePopup::Build(const ShopItem& item) {
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.price.Subscribe([this, item](auto&) { PriceTag::Show(*buttonPrice, item); });
-    if (!ShowCard(item)) return;
-
     auto& looks = item->RepresentationModel;
+    if (item->Type == ShopItemType::Special) {  // its card is wider than the window
+        sign->icon = looks.icon;
+        sign->Owner().SetActive(true);
+    } else if (!ShowCard(item)) {
+        return;
+    }
+
     if (!looks.title.empty()) titleText->SetValue(looks.title);
     std::chrono::duration<double, std::milli> lasts(item->ShopItemBalanceData.availability.workDuration);
     subtitle->Owner().SetActive(lasts.count() != 0);

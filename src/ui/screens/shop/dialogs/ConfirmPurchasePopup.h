@@ -22,7 +22,7 @@ public:
 private:
     void Build(const Offer&);
 
-    Ref<Image> sign;  // the picture of an Offer
+    Ref<Image> sign;  // the picture of an Offer or a special offer
     Ref<Text> subtitle, description;
     Ref<ButtonPrice> buttonPrice;
     Ref<Button> button;

@@ -24,7 +24,9 @@ public:
     Sequence AnimateOpen();
     Sequence AnimatePurchased();
 
-    void HandlePurchase() { TryToPurchase(); }
+    /// For an offer that opens by itself, so that a tap meant for what was there before spends nothing.
+    void AskBeforeSpending() { asksBeforeSpending = true; }
+    void HandlePurchase();
     void HandleClose();
     /// Closes the popup when the player wants to, but not during a purchase.
     void HandleDismiss();
@@ -55,6 +57,7 @@ private:
     Sequence activeSequence;
     RunningPurchase currentPurchase;
     RoutineHandle countdownCoroutine;
+    bool asksBeforeSpending = false;
     int updateInterval = 60;  // seconds between two updates of the countdown
 
 public:
