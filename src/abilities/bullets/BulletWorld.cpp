@@ -12,6 +12,7 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
+#include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
 #include "engine/base/AnyOf.h"
 #include "engine/base/Random.h"
