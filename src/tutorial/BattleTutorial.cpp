@@ -55,7 +55,8 @@ Routine BattleTutorial::HittingHint() {
     FadeHintOut(*releaseToHit);
 }
 
-/// The hero shoots only while he stands.
+/// Shows the hint to let go once more when the player has steered for long while enemies live: the hero shoots only
+/// while he stands.
 Routine BattleTutorial::HittingReminder() {
     constexpr float patience = 8;
     for (float steered = 0;;) {

@@ -4,19 +4,17 @@
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
+#include "battle/level/look/Translucent.h"
 #include "battle/level/map/CurrentMap.h"
 #include "engine/Engine.h"
-#include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Visual.h"
 
 void TranslucentBeforeEnemies::OnLateFrame() {
-    auto* group = Owner().Find<FadeGroup>();
-    if (!group) return;
-    float step = (1 - opacity) * Engine::Time().Delta() / seconds;
-    group->opacity = std::clamp(group->opacity + (CoversEnemy() ? -step : step), opacity, 1.f);
+    if (auto* group = Owner().Find<FadeGroup>())
+        group->opacity = NextOpacity(group->opacity, CoversEnemy(), opacity, seconds);
 }
 
 bool TranslucentBeforeEnemies::CoversEnemy() const {

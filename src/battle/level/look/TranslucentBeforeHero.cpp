@@ -1,18 +1,15 @@
 #include "battle/level/look/TranslucentBeforeHero.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "battle/actors/hero/Player.h"
+#include "battle/level/look/Translucent.h"
 #include "battle/level/map/CurrentMap.h"
-#include "engine/Engine.h"
-#include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 
 void TranslucentBeforeHero::OnLateFrame() {
-    auto* view = Owner().Find<ModelView>();
-    if (!view) return;
-    float step = (1 - opacity) * Engine::Time().Delta() / seconds;
-    view->opacity = std::clamp(view->opacity + (CoversHero() ? -step : step), opacity, 1.f);
+    if (auto* view = Owner().Find<ModelView>())
+        view->opacity = NextOpacity(view->opacity, CoversHero(), opacity, seconds);
 }
 
 /// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+
+/// The opacity that something has in the next frame if it is translucent while it covers what the player must see.
+/// `least` is its opacity then, and `seconds` how long the change takes.
+inline float NextOpacity(float opacity, bool covers, float least, float seconds) {
+    float step = (1 - least) * Engine::Time().Delta() / seconds;
+    return std::clamp(opacity + (covers ? -step : step), least, 1.f);
+}
