@@ -294,7 +294,7 @@ void WorldsChangeController::StageRewardOnStart() {
     disposables += heroes.HeroLeveledUp.Subscribe(update);
     disposables += heroes.HeroRankedUp.Subscribe(update);
     disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(update);
-    disposables += heroes.AfterResourcesReward.Subscribe(update);  // it may have been the last prize of the hero run
+    if (auto& prizes = GameServices::HeroRun().RewardsModule) disposables += prizes->OnClaim.Subscribe(update);
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(update);
     disposables += Engine::Terms().languageChanged.Subscribe(update);
 }
