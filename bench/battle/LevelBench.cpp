@@ -40,7 +40,7 @@ static double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
-/// Times how long it takes from the tap on Play until the battle is loaded, at 60 frames a second. 1.05 s of this are
+/// Times how long it takes from the tap on Play until the battle is loaded, at 60 frames a second. 0.65 s of this are
 /// intended waits.
 static void PlayToFight(benchmark::State& state) {
     QuietLog quiet;

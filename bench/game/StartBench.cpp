@@ -36,6 +36,6 @@ static void StartToMenu(benchmark::State& state) {
         DrawnFrame(game.engine);
         state.SetIterationTime(std::chrono::duration<double>(Clock::now() - started).count());
     }
-    state.SetLabel("goal: 600 ms");
+    state.SetLabel(state.range(0) ? "goal: 500 ms" : "goal: 400 ms");
 }
 BENCHMARK(StartToMenu)->Arg(0)->Arg(1)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
