@@ -64,7 +64,7 @@ Routine BattleTutorial::HittingReminder() {
         co_await NextFrame();
         auto* hero = CurrentMap().Player();
         bool hasTargets = !std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()), &Combat::isDie);
-        bool isRunning = hero && hero->Movement()->Direction() != glm::vec3(0);
+        bool isRunning = hero && Flat(hero->Movement()->Move()) != glm::vec3(0);
         seconds = isRunning && hasTargets ? seconds + Engine::Time().Delta() : 0;
         if (seconds < patience) continue;
         releaseToHit->Owner().SetActive(true);
