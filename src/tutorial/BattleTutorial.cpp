@@ -18,8 +18,8 @@ static bool IsSteering() {
     return Engine::Input().IsDown() || Engine::Input().Direction() != glm::vec2(0);
 }
 
-static void FadeHintOut(FadeGroup& hint) {
-    TweenTo(hint, hint.opacity, 0.f, 0.3f);
+static void FadeHintTo(FadeGroup& hint, float opacity) {
+    TweenTo(hint, hint.opacity, opacity, 0.3f);
 }
 
 void BattleTutorial::OnCreate() {
@@ -34,7 +34,7 @@ void BattleTutorial::OnCreate() {
 void BattleTutorial::OnBeforeSectionChanged(const SectionData& section) {
     if (!hasOnboardingSections) return;
     dragToRun->Owner().SetActive(section.idx == 0);
-    releaseToHit->Owner().SetActive(section.idx == 1);
+    releaseToHit->Owner().SetActive(false);
     if (section.idx == 0) Run(WalkingHint());
     if (section.idx == 1) Run(HittingHint());
     if (section.idx != 2) return;
@@ -47,13 +47,15 @@ Routine BattleTutorial::WalkingHint() {
         if (IsSteering()) held += Engine::Time().RealDelta();
         co_await NextFrame();
     }
-    FadeHintOut(*dragToRun);
+    FadeHintTo(*dragToRun, 0);
 }
 
 Routine BattleTutorial::HittingHint() {
+    releaseToHit->Owner().SetActive(true);
+    FadeHintTo(*releaseToHit, 1);
     while (IsSteering()) co_await NextFrame();
     co_await Seconds(1);
-    FadeHintOut(*releaseToHit);
+    FadeHintTo(*releaseToHit, 0);
 }
 
 /// Shows the hint to let go once more when the hero has run for long while enemies live: he shoots only while he
@@ -67,8 +69,6 @@ Routine BattleTutorial::HittingReminder() {
         bool isRunning = hero && Flat(hero->Movement()->Move()) != glm::vec3(0);
         seconds = isRunning && hasTargets ? seconds + Engine::Time().Delta() : 0;
         if (seconds < patience) continue;
-        releaseToHit->Owner().SetActive(true);
-        TweenTo(*releaseToHit, releaseToHit->opacity, 1.f, 0.3f);
         co_await HittingHint();
         seconds = 0;
     }

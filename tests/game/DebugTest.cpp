@@ -79,7 +79,7 @@ TEST_F(DebugTest, ATesterSetsAFlagTakesGearPicksThreeSectionsOfTheLastWorldAndWi
         expect object Manual within 3
         tap Manual
         tap AddRecomendation
-        tap LeftRows/Mire
+        tap LeftRows/Tombs
         tap LeftRows/Keep
         tap Complete
         wait 1

@@ -19,6 +19,9 @@ TEST_F(BattleState, IsSavedFromSectionToSectionAndNeverBack) {
     battle.Save({.levelIndex = 2, .sectionIndex = BattleStateData::noSection, .hpCount = 50});
     EXPECT_TRUE(battle.HasSave());
     EXPECT_FALSE(battle.CanLoadSave()) << "it begins anew";
+    EXPECT_FALSE(battle.WasSearched(0));
+    battle.NoteSearched(0);
+    EXPECT_TRUE(battle.WasSearched(0)) << "receipts from there don't come twice";
     EXPECT_TRUE(battle.CanSaveAtTheSection(1));
     battle.Save({.levelIndex = 2, .sectionIndex = 3, .hpCount = 50});
     EXPECT_TRUE(battle.CanLoadSave());

@@ -33,7 +33,8 @@ struct DropLeftData {
 
 /// An interrupted battle that can be resumed.
 struct BattleStateData {
-    static constexpr int noSection = -1;  ///< the `sectionIndex` of a battle that was left in its first section
+    /// The `sectionIndex` of a battle that was left in its first section, and the `searchedSection` if there is none.
+    static constexpr int noSection = -1;
 
     std::vector<std::string> abilities;
     int levelIndex = 0;    ///< counted from 1, as in the level's statistics
@@ -43,9 +44,9 @@ struct BattleStateData {
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
-    int searchedSection = 0;  ///< an uncleared section where the hero has already picked up gear or receipts; 0: none
-    int mapSeed = 0;          ///< seed of the random numbers that have chosen the sections
-    std::optional<bool> hardMode;  ///< whether the battle was in hard mode; older saves don't tell
+    int searchedSection = noSection;  ///< an uncleared section where the hero has already picked up gear or receipts
+    int mapSeed = 0;                  ///< seed of the random numbers that have chosen the sections
+    std::optional<bool> hardMode;     ///< whether the battle was in hard mode; older saves don't tell
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
                  battleStatisticData, dropsLeft, searchedSection, mapSeed, hardMode)

@@ -27,7 +27,8 @@ bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
 }
 
 void BattleStateModel::Save(const BattleStateData& battle) {
-    int searched = HasSave() ? SavedBattle().searchedSection : 0, seed = SavedBattle().mapSeed;
+    int searched = HasSave() ? SavedBattle().searchedSection : BattleStateData::noSection;
+    int seed = SavedBattle().mapSeed;
     SavedBattle() = battle;
     SavedBattle().searchedSection = searched;
     SavedBattle().mapSeed = seed;
@@ -64,7 +65,7 @@ void BattleStateModel::NoteSearched(int sectionIndex) {
     SavedBattle().searchedSection = sectionIndex;
 }
 bool BattleStateModel::WasSearched(int sectionIndex) const {
-    return CanLoadSave() && sectionIndex != 0 && SavedBattle().searchedSection == sectionIndex;
+    return HasSave() && SavedBattle().searchedSection == sectionIndex;
 }
 
 void BattleStateModel::BeginLevel(int levelIndex, bool isHard) {

@@ -36,9 +36,12 @@ TEST_F(FirstBattleTest, ThreeHintsComeAndGoAndNeverAgain) {
     EXPECT_TRUE(Shows("DragToRun"));
     Play("drag 0.5,0.2 0.6,0.2 0.7\nwait 0.4");
     EXPECT_FALSE(Shows("DragToRun")) << "his two tries add up";
+    Play("drag 0.5,0.2 0.55,0.2 9");
+    EXPECT_TRUE(Shows("ReleaseToHit")) << "he runs and never shoots";
+    Play("wait 1.6");
 
     GoOn();
-    EXPECT_TRUE(Shows("ReleaseToHit"));
+    EXPECT_TRUE(Shows("ReleaseToHit")) << "also if it came before";
     Play("wait 1.4");
     EXPECT_FALSE(Shows("ReleaseToHit"));
 

@@ -9,7 +9,6 @@
 #include "support/Reports.h"
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/menu/MainSceneController.h"
-#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 
 namespace {
 
@@ -148,8 +147,9 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
     Play(
         "tap WorldTab\nwait 0.5\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "
         "1");
-    for (int i = 0; i < std::ssize(run.RewardsModule->Rewards()); ++i) run.MyData().claimedRewards.push_back(i);
-    EXPECT_EQ(FindGoalAfterAllWorlds(), GoalAfterAllWorlds::StrongerHero) << "all prizes of the run are taken";
+    run.MyData().maxSection = 29;
+    for (auto& prize : run.RewardsModule->Rewards()) prize.ClaimIntent();
+    Play("tap HeroRunEvent/Close\nwait 0.5\nexpect text NextStage \"Raise Finn\"");
 }
 
 TEST_F(Claims, AfterTheLastBossTheMapGoesOnToTheHardWorlds) {

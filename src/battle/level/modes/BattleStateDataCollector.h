@@ -6,9 +6,9 @@
 #include "settings/catalogue/Ability.h"
 #include "state/saving/BattleStateModel.h"
 
-/// Saves the current battle when all enemies of a section are dead, together with the drops that still lie there.
-/// Deletes the save when the battle ends. So the player can't get a section's rewards twice by closing the game.
-/// Each battle has its own collector.
+/// Saves the current battle when it begins, and when all enemies of a section are dead, together with the drops that
+/// still lie there. Deletes the save when the battle ends. So the player can't get a section's rewards twice by closing
+/// the game. Each battle has its own collector.
 class BattleStateDataCollector {
 public:
     BattleStateDataCollector();

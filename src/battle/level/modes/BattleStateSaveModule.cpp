@@ -31,7 +31,7 @@ bool BattleStateSaveModule::IsResuming() {
 }
 
 bool BattleStateSaveModule::WasSearched(int sectionIndex) {
-    return IsResuming() && BattleStateModel().WasSearched(sectionIndex);
+    return !Runtime::LevelSettingsProvider().IsEventBattle() && BattleStateModel().WasSearched(sectionIndex);
 }
 
 void BattleStateSaveModule::ShowPopup() {

@@ -288,13 +288,15 @@ void WorldsChangeController::StageRewardOnStart() {
     CheckStageRewards();
     disposables += module.SubscribeClaim(update);
     disposables += module.HasReward.Subscribe([this](bool waits) { stageRewardRedPointer->SetActive(waits); }, true);
-    disposables += GameServices::HeroRun().IsEventActive.Subscribe(update);
+    auto& run = GameServices::HeroRun();
+    disposables += run.IsEventActive.Subscribe(update);
+    disposables += run.OnRecordChange.Subscribe(update);
+    if (run.RewardsModule) disposables += run.RewardsModule->OnClaim.Subscribe(update);
     auto& heroes = Runtime::EventService().Meta;  // the next goal may be a hero who can grow
     disposables += heroes.HeroSetAsSelected.Subscribe(update);
     disposables += heroes.HeroLeveledUp.Subscribe(update);
     disposables += heroes.HeroRankedUp.Subscribe(update);
     disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(update);
-    disposables += heroes.AfterResourcesReward.Subscribe(update);  // it may have been the last prize of the hero run
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe(update);
     disposables += Engine::Terms().languageChanged.Subscribe(update);
 }

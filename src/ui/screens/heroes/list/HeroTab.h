@@ -14,9 +14,9 @@ public:
     void OpenNextAt(const std::string& hero) { nextHero = hero; }
     /// If a hero can join the player, opens that hero's row.
     void ShowNewFriend() { Run(OpenRow(NewFriend::Next())); }
-    /// Called when the page is shown. Opens the row of the hero for whom the player was sent here, or else of one who
-    /// can join. While a tutorial runs or all are paused, the page stays as it is: the player may be here for the
-    /// selected hero.
+    /// Called when the page is shown. Opens the row of the hero for whom the player was sent here. If there is none,
+    /// opens the row of one who can join, except while a tutorial runs or all are paused: the player may be here for
+    /// the selected hero.
     void OpenFirstRow();
 
     void OnCreate() override;
