@@ -5,6 +5,7 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
@@ -57,17 +58,19 @@ Routine BattleTutorial::HittingHint() {
     FadeHintTo(*releaseToHit, 0);
 }
 
-/// Shows the hint to let go once more when the player has steered for long while enemies live: the hero shoots only
-/// while he stands.
+/// Shows the hint to let go once more when the hero has run for long while enemies live: he shoots only while he
+/// stands.
 Routine BattleTutorial::HittingReminder() {
     constexpr float patience = 8;
-    for (float steered = 0;;) {
+    for (float seconds = 0;;) {
         co_await NextFrame();
+        auto* hero = CurrentMap().Player();
         bool hasTargets = !std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()), &Combat::isDie);
-        steered = IsSteering() && hasTargets ? steered + Engine::Time().Delta() : 0;
-        if (steered < patience) continue;
+        bool isRunning = hero && Flat(hero->Movement()->Move()) != glm::vec3(0);
+        seconds = isRunning && hasTargets ? seconds + Engine::Time().Delta() : 0;
+        if (seconds < patience) continue;
         co_await HittingHint();
-        steered = 0;
+        seconds = 0;
     }
 }
 

@@ -67,8 +67,8 @@ void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
     for (auto& emission : volley) Fire(emitter, emission);
 }
 
-/// How large an enemy's shot is shown: the more of the hero's health it takes, the larger, up to twice its size. There
-/// are only a few sizes, since each must be painted.
+/// How large an enemy's shot is shown: the more of its target's health it takes, the larger, up to twice its size.
+/// There are only a few sizes, since each must be painted.
 static float SizeByDamage(const BulletEmitter& emitter) {
     auto* owner = emitter.run.Owner.Get();
     auto* target = emitter.target.Get();

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <yaml.h>
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 #include <memory>
@@ -235,24 +236,43 @@ Value ParseJson(std::string_view text, std::string_view document) {
     return std::move(reader.root);
 }
 
+/// What the parser found wrong. Whatever isn't closed is only noticed farther down, so the text also names the line
+/// where that begins.
+static std::string ProblemIn(const yaml_parser_t& parser) {
+    if (parser.error == YAML_MEMORY_ERROR) throw std::bad_alloc();
+    if (!parser.context) return parser.problem;
+    return fmt::format("{} {} from line {}", parser.problem, parser.context, parser.context_mark.line + 1);
+}
+
+/// The line in which the parser noticed the problem. For a byte that isn't allowed, it only knows the place in the
+/// text.
+static std::size_t LineOfProblem(const yaml_parser_t& parser, std::string_view text) {
+    if (parser.error != YAML_READER_ERROR) return parser.problem_mark.line + 1;
+    return std::size_t(std::ranges::count(text.substr(0, parser.problem_offset), '\n')) + 1;
+}
+
 Value ParseYaml(std::string_view text, std::string_view document) {
     if (text.empty()) return {};
     yaml_parser_t parser;
     if (!yaml_parser_initialize(&parser)) throw std::bad_alloc();
     std::unique_ptr<yaml_parser_t, decltype(&yaml_parser_delete)> freesParser(&parser, yaml_parser_delete);
     yaml_parser_set_input_string(&parser, reinterpret_cast<const yaml_char_t*>(text.data()), text.size());
+    std::size_t line = 1;
     try {
         YamlReader reader;
         while (!reader.isOver) {
             yaml_event_t event;
-            if (!yaml_parser_parse(&parser, &event))
-                throw Error(fmt::format("line {}: {}", parser.problem_mark.line + 1, parser.problem));
+            if (!yaml_parser_parse(&parser, &event)) {
+                line = LineOfProblem(parser, text);
+                throw Error(ProblemIn(parser));
+            }
+            line = event.start_mark.line + 1;
             std::unique_ptr<yaml_event_t, decltype(&yaml_event_delete)> freesEvent(&event, yaml_event_delete);
             reader.Take(event);
         }
         return std::move(reader.root);
     } catch (const std::exception& error) {
-        throw Error(fmt::format("{}: {}", document, error.what()));
+        throw Error(fmt::format("{}:{}: {}", document, line, error.what()));
     }
 }
 

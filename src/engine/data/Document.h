@@ -5,8 +5,9 @@
 
 #include "engine/data/Value.h"
 
-/// These functions convert a text to a value. If it can't be read, they throw an Error that names the `document`. Text
-/// that is nested too deep, or YAML with too many values, causes such an Error, too, not a crash.
+/// These functions convert a text to a value. If it can't be read, they throw an Error that names the `document`, and
+/// for YAML also the line. Text that is nested too deep, or YAML with too many values, causes such an Error, too, not a
+/// crash.
 Value ParseJson(std::string_view text, std::string_view document);
 Value ParseYaml(std::string_view text, std::string_view document);
 

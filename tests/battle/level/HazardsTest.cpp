@@ -1,3 +1,4 @@
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/LevelGame.h"
@@ -157,6 +158,15 @@ TEST_F(HazardsTest, TheOneThatKilledTheHeroStaysLight) {
     EXPECT_LT(glm::distance(lightWhenKilledAt(trap), Flat(trap)), 0.01f);
     EXPECT_LT(glm::distance(lightWhenKilledAt(mine + glm::vec3(1, 0, 0)), Flat(mine)), 0.01f);
     EXPECT_LT(glm::distance(lightWhenKilledAt(betweenSpikes), betweenSpikes), 1);
+}
+
+TEST_F(HazardsTest, SpikesThatOnlyHurtTheDeadHeroAreNotMarked) {
+    StandAt(betweenSpikes, 0.5);
+    auto* enemy = CurrentMap().GetAllLevelEnemies(BattleSide::Enemy()).at(0)->Owner().Find<Attacker>();
+    Hero().TakeDamage("Claw", enemy, {20000, false, false}, AttackType::Default);
+    test.Seconds(1.5);
+    EXPECT_EQ(hits.size(), 2u) << "the enemy's and that of the spikes";
+    EXPECT_FALSE(The<DeathDarkness>().MarksHazard());
 }
 
 TEST_F(HazardsTest, MisconfiguredOnesLogAnErrorAndDoNothing) {

@@ -110,6 +110,14 @@ TEST(Data, PathsReachThroughRecordsAndMethodsAreCalledByName) {
     EXPECT_EQ(chest.opened, 3);
 }
 
+TEST(Document, ProblemsOfYamlNameTheirLine) {
+    auto problemOf = [](const char* text) { return FailureOf([=] { ParseYaml(text, "a.yaml"); }); };
+    EXPECT_EQ(problemOf("a: 1\nb: *c"), "a.yaml:2: no value before it has the anchor \"c\"");
+    EXPECT_EQ(problemOf("a: 1\nb: \xff\nc: 2"), "a.yaml:2: invalid leading UTF-8 octet");
+    EXPECT_EQ(problemOf("a: 1\nb: [2\nc: 3\nd: 4"),
+              "a.yaml:3: did not find expected ',' or ']' while parsing a flow sequence from line 2");
+}
+
 TEST(Document, HostileTextsEndInOneError) {
     EXPECT_THAT(FailureOf([] { ParseJson(std::string(100000, '['), "save"); }),
                 HasSubstr("save: lists and maps are nested too deep in it"));
@@ -121,6 +129,6 @@ TEST(Document, HostileTextsEndInOneError) {
         for (int k = 0; k < 9; ++k) bomb += "," + last;
         bomb += "]\n";
     }
-    EXPECT_THAT(FailureOf([&] { ParseYaml(bomb, "manifest"); }), HasSubstr("manifest: it is too large"));
+    EXPECT_THAT(FailureOf([&] { ParseYaml(bomb, "manifest"); }), HasSubstr("it is too large"));
     EXPECT_THAT(FailureOf([] { WriteJson(Value(1.0f / 0.0f)); }), HasSubstr("isn't finite"));
 }

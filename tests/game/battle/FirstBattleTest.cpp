@@ -66,8 +66,11 @@ TEST_F(FirstBattleTest, HintsComeAgainUntilThePlayerHasLearntThem) {
     Play("open world_1\nwait 0.8");
     EXPECT_EQ(Lessons(), 0);
     CurrentMap().Player()->hp.SyncValue(10000);
+    for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e6f);
     Play("drag 0.5,0.2 0.45,0.2 6");
     EXPECT_FALSE(Shows("ReleaseToHit"));
+    Play("drag 0.5,0.2 0.5,0.2 9");
+    EXPECT_FALSE(Shows("ReleaseToHit")) << "he stands and shoots, although the button is held";
     Play("wait 0.2\ndrag 0.5,0.2 0.45,0.2 9.5");
     EXPECT_TRUE(Shows("ReleaseToHit")) << "he runs and never shoots";
     Play("wait 1.6");

@@ -3,7 +3,7 @@
 #include "engine/flow/Sequence.h"
 #include "engine/ui/graphics/Image.h"
 
-/// Flashes the image over the screen when the hero is hit, except on slow devices.
+/// Flashes the Image of its object when the hero is hit, except on slow devices.
 class PostProcessingEffect : public Component {
 public:
     void OnCreate() override;

@@ -16,6 +16,7 @@ static constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
 
 void DeathDarkness::OnCreate() {
     disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) {
+        if (hit.to->isDie) return;  // shots and hazards still hit his body
         lastAttacker = hit.from;
         lastHazard = hit.from ? "" : hit.sourceId;
     });
@@ -61,7 +62,7 @@ void DeathDarkness::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view || night <= 0) return;
     DrawNight(batch, *view);
-    if (lights.size() > 1 && !lastHazard.empty()) DrawRing(batch, *view);
+    if (MarksHazard()) DrawRing(batch, *view);
     if (rise > 0) DrawHeart(batch, view->ToPixels(lights.front()), view->PixelsPerUnit(), view->Detail());
 }
 

@@ -19,6 +19,7 @@ public:
     bool IsDark() const { return night > 0; }
     /// Where it stays light: around the hero, who comes first, and around what killed him.
     const std::vector<glm::vec3>& Lights() const { return lights; }
+    bool MarksHazard() const { return lights.size() > 1 && !lastHazard.empty(); }
 
     void OnCreate() override;
     void Draw(Batch&, DrawLayer) override;

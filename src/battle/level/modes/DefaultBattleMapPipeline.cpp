@@ -86,8 +86,8 @@ std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, s
     for (std::size_t i = 0; i < variants.size(); ++i)
         (variants[i].name.ends_with("tutorial") ? tutorials : usual).push_back(i);
     if (usual.empty()) throw Error(fmt::format("section {} has only a tutorial variant", sectionIndex));
-    // A variant is also drawn where the tutorial is played. When that battle is resumed, it has no tutorials, and its
-    // later sections must still be the same.
+    // A variant is also drawn where the tutorial is played. Otherwise the later sections would be others when the
+    // battle is resumed after its tutorials, which are no longer played then.
     std::size_t drawn = AnyOf(usual, sectionDraws);
     if (!needTutorial || tutorials.empty()) return drawn;
     variants[tutorials[0]].onboardingMetadata.isOnboarding = true;
