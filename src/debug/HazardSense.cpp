@@ -21,6 +21,7 @@ HazardSense::HazardSense(const SectionData& section) {
 
 /// The danger of a hazard that hurts by touch. Spikes are also a danger while they are down, but a smaller one.
 static float ThreatOf(const ObstacleCollisionDamage& touch, glm::vec3 place, float seconds) {
+    if (!touch.IsEnabled()) return 0;  // its section is clean
     auto& object = touch.Owner();
     if (auto* mine = object.Find<Mine>(); mine && !mine->CanDamage())
         return mine->IsExecuting() ? std::max(0.f, 2.6f - glm::length(Flat(place - object.Position()))) : 0;

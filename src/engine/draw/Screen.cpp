@@ -70,9 +70,6 @@ void Screen::OpenWindow() {
         throw Error("No window can be opened: there is no display here.");
     }
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // otherwise SDL sends each shape by itself when a driver was chosen
-    // In milliseconds. The time is short, since two quick taps may be meant for two different buttons.
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_TIME, "350");
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "10");
     auto room = SizeOnDisplay();
     window.reset(SDL_CreateWindow(Engine::Game().name.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, room.x,
                                   room.y, SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
@@ -266,8 +263,7 @@ void Screen::HandleEvent(const SDL_Event& event) {
             // Without a keyboard, some desktops never report the focus. A click shows that the player is here.
             if (!focused && event.button.state == SDL_PRESSED) HandleWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
             input.Move(FromWindow(event.button.x, event.button.y));
-            if (event.button.state != SDL_PRESSED) return input.Release();
-            return event.button.clicks > 1 ? input.PressAgain() : input.Press();
+            return event.button.state == SDL_PRESSED ? input.Press() : input.Release();
         case SDL_MOUSEWHEEL:
             return input.Turn(event.wheel.preciseY);
         case SDL_KEYDOWN:  // the key is named by its position, since W, A, S and D are elsewhere on some keyboards

@@ -33,7 +33,6 @@ void Input::Advance() {
                 break;
             case Event::Press:
                 pressed = !std::exchange(down, true);
-                repeat = event.value.x != 0;
                 break;
             case Event::Release:
                 released = std::exchange(down, false);

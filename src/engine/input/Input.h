@@ -16,7 +16,6 @@ public:
     bool IsDown() const { return down; }
     bool WasPressed() const { return pressed; }    ///< true if the pointer was pressed in this frame
     bool WasReleased() const { return released; }  ///< true if the pointer was released in this frame
-    bool IsRepeat() const { return repeat; }  ///< whether the last press quickly followed another, as in a double click
     float Wheel() const { return wheel; }
 
     bool IsHeld(std::string_view key) const { return held.contains(key); }
@@ -31,7 +30,6 @@ public:
 
     void Move(glm::vec2 to) { events.push_back({Event::Move, to, {}}); }
     void Press() { events.push_back({Event::Press, {}, {}}); }
-    void PressAgain() { events.push_back({Event::Press, {1, 0}, {}}); }
     void Release() { events.push_back({Event::Release, {}, {}}); }
     void Turn(float by) { events.push_back({Event::Turn, {0, by}, {}}); }
     void Hold(std::string key) { events.push_back({Event::Hold, {}, std::move(key)}); }
@@ -50,7 +48,7 @@ private:
     };
     std::deque<Event> events;
     glm::vec2 pointer{0};
-    bool down = false, pressed = false, released = false, repeat = false;
+    bool down = false, pressed = false, released = false;
     float wheel = 0;
     std::set<std::string, std::less<>> held, newKeys, oldKeys;
     std::string typed;

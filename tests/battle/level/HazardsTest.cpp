@@ -1,3 +1,4 @@
+#include "abilities/effects/BeamSupportFX.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -21,7 +22,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// A map with one hazard of each kind. An enemy behind a fence prevents the end of the battle.
+/// A map with one hazard of each kind. They go on because an enemy is left, who does nothing.
 class HazardsTest : public LevelGame {
 protected:
     HazardsTest()
@@ -36,6 +37,7 @@ protected:
       SectionPlan:
         rows: [..........., ...3......., ..........., "###########", ..........., ..........., ^^...!...T., ...........,
                ..........., .*...--S--., ..........., ..........., ..........., ...........]
+      children: [{at: [0, 0, 9], MapItemEnemy: {data: Biter}}]
     - name: "[Section 1] - end"
       template: Section
       at: [0, 0, 21.15]
@@ -51,6 +53,10 @@ protected:
         while (!Runtime::InBattleNow() || !CurrentMap().Player()) test.Frames();
         test.Seconds(0.1);
         Hero().hp.SyncValue(10000);
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
+            enemy->hp.SyncValue(1e6f);
+            enemy->Enable(false);
+        }
         Runtime::EventService().Battle.PlayerHit.Subscribe([this](auto& hit) { hits.push_back(hit.value); });
     }
     static Player& Hero() { return *CurrentMap().Player(); }
@@ -167,6 +173,20 @@ TEST_F(HazardsTest, SpikesThatOnlyHurtTheDeadHeroAreNotMarked) {
     test.Seconds(1.5);
     EXPECT_EQ(hits.size(), 2u) << "the enemy's and that of the spikes";
     EXPECT_FALSE(The<DeathDarkness>().MarksHazard());
+}
+
+TEST_F(HazardsTest, AreGoneOnceTheSectionIsClean) {
+    auto& laser = The<Lazer>();
+    auto isFiring = [] { return Engine::Scenes().FindFirst<LightningSpellSupport>() != nullptr; };
+    while (!isFiring()) test.Frames();
+    Runtime::EventService().Battle.SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
+    test.Seconds(0.5);
+    EXPECT_FALSE(isFiring());
+    EXPECT_FALSE(laser.IsThreatening());
+    EXPECT_EQ(The<Saw>().Owner().FindInChildren<IconView>()->colour.a, 0);
+    glm::vec3 mine = The<Mine>().Owner().Position(), trap = The<Trap>().Owner().Position();
+    for (glm::vec3 place : {betweenSpikes, The<SpikeDynamic>().Owner().Position(), mine, trap})
+        EXPECT_THAT(StandAt(place, 1.2), ElementsAre());
 }
 
 TEST_F(HazardsTest, MisconfiguredOnesLogAnErrorAndDoNothing) {

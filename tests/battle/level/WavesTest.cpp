@@ -154,6 +154,19 @@ TEST_F(WavesTest, AfterTheWinTheHeroCannotDie) {
     EXPECT_FALSE(Hero().isDie);
 }
 
+TEST_F(WavesTest, InACleanSectionNothingHurtsTheHeroUntilTheNext) {
+    auto isHurt = [&] { return Hero().TakeDamage("Saw", nullptr, {5, false, false}, AttackType::Default); };
+    for (int wave = 0; wave < 2; ++wave) {
+        KillWave();
+        test.Seconds(0.2);
+        EXPECT_EQ(isHurt(), wave == 0);
+        test.Seconds(1.8);
+    }
+    EXPECT_FALSE(isHurt());
+    GoOn();
+    EXPECT_TRUE(isHurt());
+}
+
 TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
     for (int wave = 0; wave < 2; ++wave) {
         KillWave();

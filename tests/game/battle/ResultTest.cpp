@@ -94,7 +94,7 @@ TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
     Play("meet Yeti\nwait 1");
     auto& map = *Runtime::OnBattle().LevelController;
     auto& boss = *map.GetAllSectionData().back().enemies.front();
-    boss.hp.SetValue(boss.hp.InitialValue * 0.34f);
+    boss.LoseHealth(boss.hp.InitialValue * 0.66f);
     map.Player()->Die();
     Play(
         "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"

@@ -139,7 +139,7 @@ TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
 TEST_F(GearTest, TheBestGearIsWhatMakesTheHeroStrongestAndElseTheRarest) {
     Give("SunMedallion", GearQuality::Epic, 1), Give("SunMedallion", GearQuality::Rare, 10);
     Give("IronPants", GearQuality::Common, 9), Give("IronPants", GearQuality::Great, 1);
-    Give("FeatherHat", GearQuality::Epic, 9), Give("LeatherCap"), Give("QuickSocks");
+    Give("FeatherHat", GearQuality::Great, 9), Give("LeatherCap"), Give("QuickSocks");
     OpenTab();
     Play("tap EquipBest");
     std::vector<std::string> worn;
@@ -165,6 +165,23 @@ TEST_F(GearTest, TheBestGearNeverMakesTheHeroWeakerWhateverHeWore) {
         int before = strength();
         Runtime::EquipData().TransferBestGearToHero();
         EXPECT_GE(strength(), before);
+    }
+}
+
+TEST_F(GearTest, TheFirstEpicPieceOfAnyKindIsBetterThanGreatOnes) {
+    auto& finn = Hero("finn");
+    finn.rating.SetValue(3);
+    finn.level.SetValue(15);
+    auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
+    for (auto& kind : kinds) {
+        Runtime::EquipData().SetGear({});
+        for (auto& rival : kinds)
+            if (rival->type == kind->type)
+                for (int slot = 0; slot < 2; ++slot) Give(rival->Name().c_str(), GearQuality::Great, 5);
+        Runtime::EquipData().TransferBestGearToHero();
+        auto epic = Give(kind->Name().c_str(), GearQuality::Epic);
+        Runtime::EquipData().TransferBestGearToHero();
+        EXPECT_TRUE(epic->IsDressed()) << kind->Name();
     }
 }
 

@@ -53,6 +53,7 @@ TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     Play(fmt::format("expect object RankUpFirst\nwait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
     EXPECT_FALSE(Named("LevelUp").IsActive());
     EXPECT_FALSE(Named("HealthGain").IsActive());
+    Play("tap RankUpFirst\nwait 0.5\nexpect object Hero1/RankUp");
 }
 
 TEST_F(HeroesTest, AnOpenedRowLeavesTheButtonAboveTheListFree) {

@@ -44,10 +44,10 @@ void Lazer::InternalOnActivate() {
     if (completeAbility) Run(Play());
 }
 
-/// Beams that are being fired when the laser is deactivated go on until `timeActive` is over.
 void Lazer::InternalOnDeactivate() {
     EndRoutines();
     RemoveLines();
+    for (auto& end : std::exchange(endBeams, {})) end();
     isFiring = false;
 }
 
@@ -55,7 +55,9 @@ Routine Lazer::Play() {
     for (;;) {
         co_await Turn(timeDisabled, timeDisabled - timePrepareActive);
         RemoveLines();
-        for (auto& beam : abilityEnemy) completeAbility->Execute({}, Runtime::AbilityEnvironment(), *beam);
+        endBeams.clear();
+        for (auto& beam : abilityEnemy)
+            endBeams.push_back(completeAbility->Execute({}, Runtime::AbilityEnvironment(), *beam));
         isFiring = true;
         OnCharge();
         co_await Turn(timeActive, Physics::unlimited);

@@ -8,6 +8,10 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/draw/arena/IconView.h"
+#include "engine/draw/models/ModelView.h"
+#include "engine/draw/particles/ParticleView.h"
+#include "engine/flow/Tween.h"
 #include "engine/world/Scenes.h"
 
 /// When each fighter was last damaged by any hazard. The component belongs to the battle's
@@ -30,6 +34,15 @@ void ObstacleCollisionDamage::OnCreate() {
 bool ObstacleCollisionDamage::IsArmed() const {
     auto* supportCheck = Owner().Find<ObstaclesDamageSupport>();
     return !supportCheck || supportCheck->CanDamage();
+}
+
+void ObstacleCollisionDamage::SwitchOff() {
+    constexpr float seconds = 0.4f;
+    SetEnabled(false);
+    if (auto* hazard = Owner().Find<InteractiveObstacle>()) hazard->Deactivate();
+    for (auto* picture : Owner().FindAllInChildren<IconView>()) TweenTo(*picture, picture->colour.a, 0.f, seconds);
+    for (auto* model : Owner().FindAllInChildren<ModelView>()) TweenTo(*model, model->opacity, 0.f, seconds);
+    for (auto* sparks : Owner().FindAllInChildren<ParticleView>()) sparks->Stop();
 }
 
 ObstacleCollisionDamage::Times& ObstacleCollisionDamage::GlobalDamageTimes() {

@@ -141,6 +141,7 @@ Routine BattleFastRender::ActivateNextWave(double notBefore) {
 }
 
 void BattleFastRender::OnSectionClean() {
+    MapGenerationUtils::EndHazards(*GetCurrentSectionData());
     if (IsLastSection()) return;  // the exit of the last section doesn't open
     Run([](Ref<ISectionWall> wall, float delay) -> Routine {
         co_await Seconds(delay);

@@ -55,8 +55,8 @@ void BossLevel::OnSectionChanged(const SectionData& section) {
         if (auto* inside = enemy->Owner().Find<EnemyDieSpawn>())
             health += HealthOfBosses(inside->config.spawn, enemy->level, section.meta);
     }
-    isBossActive = first;
-    linkUI->SetActive(isBossActive);
+    boss = first ? first->BaseName : "";
+    linkUI->SetActive(first);
     if (!first) return;
     hpVariable.SyncValue(health);
     linkStatsBar->ReassignFloatVariable(this, &hpVariable);
@@ -64,12 +64,12 @@ void BossLevel::OnSectionChanged(const SectionData& section) {
 }
 
 void BossLevel::OnHPDelta(const HPDeltaEventData& change) {
-    if (isBossActive && change.to.IsBoss())
+    if (!boss.empty() && change.to.IsBoss())
         hpVariable.SetValue(std::clamp(hpVariable.Value() + change.delta, 0.f, hpVariable.InitialValue));
 }
 
 void BossLevel::OnEnemyDie(Enemy& dead) {
-    if (!isBossActive || !dead.IsBoss()) return;
+    if (boss.empty() || !dead.IsBoss()) return;
     auto left = Living();
     if (std::ranges::any_of(left, &Combat::IsBoss)) return;
     linkUI->SetActive(false);

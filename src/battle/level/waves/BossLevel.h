@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "battle/actors/enemies/Enemy.h"
 #include "ui/hud/StatsBarIndicator.h"
 
@@ -9,6 +11,11 @@ struct SectionData;
 /// last boss dies, this kills all other enemies.
 class BossLevel : public Component {
 public:
+    /// Name of the first boss that the hero met in this section; empty if it has none.
+    const std::string& Boss() const { return boss; }
+    /// The health of all bosses that is left, as the bar shows it: 0 to 1.
+    float HealthLeft() const { return hpVariable.Value() / std::max(hpVariable.InitialValue, 1.f); }
+
     void OnCreate() override;
 
 private:
@@ -19,7 +26,7 @@ private:
     Ref<Object> linkUI;
     Ref<StatsBarIndicator> linkStatsBar;
     RuntimeFloatVariable hpVariable{IFloatVariable::RoundModeType::None};
-    bool isBossActive = false;
+    std::string boss;
 
 public:
     FIELDS(BossLevel, linkUI, linkStatsBar)

@@ -24,12 +24,16 @@
 void LevelCompleteController::OnCreate() {
     // The last battle may have ended while a revived hero could still walk through walls.
     Engine::Physics().RestoreLayers();
-    disposables += BattleEvents().LevelLoaded.Subscribe([this] { allowProcess = true; });
+    disposables += BattleEvents().LevelLoaded.Subscribe([this] {
+        allowProcess = true;
+        disposables += levelController->Player()->AddDamageMiddleware(
+            [this](const HitEventData& hit) { return isHeroSafe ? std::nullopt : std::optional(hit); });
+    });
     disposables +=
         BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
     disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData&) {
         detectClearSectionTime = -1;
-        sectionCleanUpComplete = false;
+        sectionCleanUpComplete = isHeroSafe = false;
         lastWaveTime = Engine::Time().Game();
     });
 }
@@ -66,7 +70,8 @@ void LevelCompleteController::CheckEnemyAlive() {
     bool heroIsDead = levelController->Player()->isDie;
     if (levelFinished || (sectionCleanUpComplete && !heroIsDead)) return;
     if (heroIsDead) return FinishLost();
-    if (!IsSectionBeaten()) return CheckWave();
+    isHeroSafe = IsSectionBeaten();
+    if (!isHeroSafe) return CheckWave();
     if (levelController->IsLastSection())
         Run(FinishWon());
     else
@@ -170,8 +175,7 @@ bool LevelCompleteController::WinAfterDeath() {
 
 Routine LevelCompleteController::FinishWon() {
     SetLevelFinished(true);
-    // The hero can't lose health after he has won.
-    levelController->Player()->AddDamageMiddleware([](auto&) { return std::nullopt; });
+    isHeroSafe = true;
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();

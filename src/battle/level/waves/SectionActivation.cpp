@@ -9,7 +9,8 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/actors/superboss/SuperBoss.h"
-#include "battle/level/hazards/InteractiveObstacle.h"
+#include "battle/level/hazards/Lazer.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
@@ -188,6 +189,11 @@ static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, Sec
 static void SwitchHazards(const SectionData& section, bool on) {
     for (auto* hazard : section.sectionRoot->FindAllInChildren<InteractiveObstacle>())
         on ? hazard->Activate() : hazard->Deactivate();
+}
+
+void MapGenerationUtils::EndHazards(const SectionData& section) {
+    for (auto* contact : section.sectionRoot->FindAllInChildren<ObstacleCollisionDamage>()) contact->SwitchOff();
+    for (auto* laser : section.sectionRoot->FindAllInChildren<Lazer>()) laser->Deactivate();
 }
 
 void MapGenerationUtils::ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section,

@@ -29,6 +29,9 @@ void HideDrops(SectionData&);
 void ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section, ArenaCamera&,
                      std::function<void()> onComplete, bool forceSync);
 
+/// Switches off whatever in the section could still hurt the hero. To be called when its enemies are dead.
+void EndHazards(const SectionData&);
+
 /// Lets the enemies of the current waves emerge from clouds, two per frame, as soon as the navigation mesh is ready.
 Routine ActivateEnemyWave(RoutineOwner& map, SectionData& section, std::function<bool()> isNavMeshReady);
 

@@ -13,8 +13,8 @@
 static const float dragThreshold = 0.025f;  // a drag begins after this part of the screen's width, as thumbs tremble
 static const float tapReach = 0.08f;        // a finger that moves farther doesn't tap; part of the screen's width
 static const double firstRepeat = 0.5, nextRepeat = 0.1;
-// If a tap has closed a popup, a second tap within these seconds may still be meant for the popup.
-static const double strayTime = 0.7;
+// Taps in one place belong together until the finger pauses for so many seconds.
+static const double seriesPause = 0.5;
 
 /// Calls all components of an object that implement `Listener`. Each of them may destroy the object.
 template <class Listener, class Call>
@@ -56,7 +56,7 @@ void Pointer::Advance() {
 
     auto hits = Engine::Ui().HitsAt(position);
     event.over = hits.empty() ? TouchArea::At(position) : hits.front();
-    if (input.WasPressed()) isStray = IsStrayRepeat();
+    if (input.WasPressed()) isStray = IsStray();
     bool accepted = !isStray && (!accepts || accepts(event));
     if (accepted && input.WasPressed()) Press();
     farthest = std::max(farthest, glm::distance(event.position, event.pressedAt));
@@ -69,12 +69,14 @@ void Pointer::Advance() {
     if (event.wheel) Tell<IScroll>(ListenerOf<IScroll>(event.over.Get()), [&](auto& one) { one.OnScroll(event); });
 }
 
-/// Whether this press is the second of a double click and hits a button on another screen than the first one did. It is
-/// ignored then, since the player hasn't meant this button.
-bool Pointer::IsStrayRepeat() const {
+/// Whether this press goes on with a series of taps that was meant for another screen. That screen has closed, or this
+/// one has opened over it, and the player may not have seen the button that his finger hits now.
+bool Pointer::IsStray() {
+    const double before = std::exchange(lastPress, Engine::Time().Real());
+    const glm::vec2 place = std::exchange(lastPlace, event.position);
+    bool goesOn = lastPress < before + seriesPause && IsTap(glm::distance(place, event.position));
     auto* button = ListenerOf<IPointerClick>(event.over.Get());
-    return Engine::Input().IsRepeat() && Engine::Time().Real() < lastPress + strayTime && button &&
-           &button->Root() != lastRoot.Get();
+    return goesOn && button && &button->Root() != lastRoot.Get();
 }
 
 void Pointer::Press() {
@@ -83,7 +85,6 @@ void Pointer::Press() {
     farthest = 0;
     auto* over = event.over.Get();
     lastRoot = over ? &over->Root() : nullptr;
-    lastPress = Engine::Time().Real();
     event.clicked = ListenerOf<IPointerClick>(over);
     event.dragged = ListenerOf<IDrag>(over);
     event.pressed = ListenerOf<IPointerDown>(over);

@@ -34,7 +34,7 @@ public:
     Signal<const PointerEvent&> tapped, held;
 
 private:
-    bool IsStrayRepeat() const;
+    bool IsStray();
     void Press();
     void Release(bool accepted);
     void Hover();
@@ -46,10 +46,11 @@ private:
     PointerEvent event;
     std::vector<Ref<Object>> hovered;
     Ref<Object> selected;
-    Ref<Object> lastRoot;  // root object of the last pressed widget
-    double lastPress = 0;
-    bool isStray = false;  // whether the current press is ignored: see IsStrayRepeat()
-    float farthest = 0;    // greatest distance between the pointer and the position of the press
+    Ref<Object> lastRoot;    // root object of the last pressed widget
+    double lastPress = -1;   // real time of the last press, also of one that was ignored
+    glm::vec2 lastPlace{0};  // where that was
+    bool isStray = false;    // whether the current press is ignored: see IsStray()
+    float farthest = 0;      // greatest distance between the pointer and the position of the press
     glm::vec2 heading{0};
     double nextMove = 0;
 };

@@ -7,9 +7,11 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
+#include "battle/level/waves/BossLevel.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
+#include "engine/world/Scenes.h"
 
 constexpr int nearStages = 3;
 
@@ -17,20 +19,24 @@ static std::string Say(std::string_view term, std::initializer_list<std::string>
     return FillIn(Engine::Terms().Find(term), values);
 }
 
-/// The health that the boss has left, in percent. The parts of a boss share theirs.
-static int HealthLeft(const Enemy& boss) {
-    return std::clamp(int(std::ceil(100 * boss.hp.Value() / std::max(boss.hp.InitialValue, 1.f))), 1, 100);
+/// The health that the boss has left, as the bar above the battle shows it. Empty if the section has no boss.
+static std::string HealthGoal() {
+    auto* fight = Engine::Scenes().FindFirst<BossLevel>();
+    auto name = fight ? Engine::Terms().Find("enemy.name." + fight->Boss()) : "";
+    if (name.empty()) return "";
+    int percent = std::clamp(int(std::ceil(100 * fight->HealthLeft())), 1, 100);
+    return Say("levelend.goal.boss", {name, std::to_string(percent)});
 }
 
-/// How far the boss is who waits in the last section, or how much health he has left. Empty if there is none.
+/// How far the boss is who waits in the last section. Empty if there is none.
 static std::string BossGoal(const std::vector<SectionData>& sections, int stagesAway) {
     if (sections.empty()) return "";
+    if (stagesAway <= 0) return HealthGoal();
     auto& enemies = sections.back().enemies;
-    auto boss = std::ranges::find_if(enemies, [](auto& enemy) { return enemy && enemy->IsBoss() && !enemy->isDie; });
+    auto boss = std::ranges::find_if(enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });
     if (boss == enemies.end()) return "";
     auto name = Engine::Terms().Find("enemy.name." + (*boss)->BaseName);
     if (name.empty()) return "";
-    if (stagesAway <= 0) return Say("levelend.goal.boss", {name, std::to_string(HealthLeft(**boss))});
     return Say(stagesAway == 1 ? "levelend.goal.onestage" : "levelend.goal.stages", {name, std::to_string(stagesAway)});
 }
 

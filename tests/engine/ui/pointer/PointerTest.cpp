@@ -146,7 +146,7 @@ TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
         AddAll);
     auto tapAgain = [&] {
         Heard();
-        Engine::Input().PressAgain();
+        Engine::Input().Press();
         page.test.Frames();
         page.Release();
         return Heard();
@@ -160,9 +160,12 @@ TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
     other.SetParent(nullptr);
     other.SetActive(true);
     page.test.Frames();
-    EXPECT_THAT(tapAgain(), IsEmpty());
-    page.test.Frames(60);
-    EXPECT_THAT(tapAgain(), testing::Contains("Play click")) << "who goes on tapping means it";
+    for (int taps = 0; taps < 10; ++taps) {
+        EXPECT_THAT(tapAgain(), IsEmpty());
+        page.test.Seconds(0.3);
+    }
+    page.test.Seconds(0.3);
+    EXPECT_THAT(tapAgain(), testing::Contains("Play click")) << "the finger has paused, and means it";
 }
 
 TEST(Button, AnswersInTheSameFrameAndMayCloseItsOwnPopup) {

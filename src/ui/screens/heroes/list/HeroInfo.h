@@ -1,7 +1,9 @@
 #pragma once
 
+#include "core/Runtime.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/world/Template.h"
+#include "state/heroes/PlayerSettings.h"
 #include "ui/screens/heroes/HeroPanel.h"
 #include "ui/widgets/bars/ProgressBarBase.h"
 #include "ui/widgets/buttons/ButtonText.h"
@@ -15,6 +17,8 @@ class CharacterProgression;
 class HeroInfo : public HeroPanel {
 public:
     void Build(const std::string& hero);
+    /// Opens the hero's row in the list, which has the button.
+    void ShowRankUpButton() { Runtime::PlayerSettings().SetPreviewedCharacter(currentHeroName); }
 
     void OnCreate() override;
     void OnEnable() override;
@@ -50,4 +54,5 @@ public:
     FIELDS_WITH_BASE(HeroInfo, HeroPanel, upgradeButtonContainer, upgradeButton, priceText, priceWarning, heroClass,
                      heroRarity, rankIndicator, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
                      selectButton, levelProgressBar, levelProgressBarContainer, celebration)
+    CALLS(ShowRankUpButton)
 };
