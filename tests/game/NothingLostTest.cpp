@@ -31,6 +31,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/BattleStateModel.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 namespace {
@@ -267,17 +268,30 @@ TEST_F(NothingLostTest, AResumedHeroDropsIntoTheSavedSection) {
 TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
     std::set<std::string> maps;
     for (std::uint64_t seed : {1, 2, 3}) {
-        StartFrom(R"("gameData": {"battleStateData":
-            {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77, "mapSeed": 5}})");
+        StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1,
+            "hpCount": 77, "mapSeed": 5, "hasTutorial": true}})");
         Play("expect scene ContinueGame within 5");
         Engine::Random().Seed(seed);
-        Runtime::PlayerState().onboardingData.isOnboardingPassed = seed > 1;  // otherwise three tutorials come first
         Play("open world_1\nwait 1");
         std::string names;
-        for (auto& section : Map().GetAllSectionData() | std::views::drop(3)) names += section.name + ", ";
+        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
         maps.insert(names);
     }
     EXPECT_EQ(maps.size(), 1u) << testing::PrintToString(maps);
+    EXPECT_THAT(*maps.begin(), testing::HasSubstr("tutorial"));
+}
+
+TEST_F(NothingLostTest, TheNextBattleInAWorldHasOtherSections) {
+    StartFrom(R"("level": {"current": 1, "last": 1})");
+    Play("expect scene Main within 5\nwait 0.1");
+    std::vector<std::string> names;
+    for (int battle = 0; battle < 2; ++battle) {
+        Play("open world_2\nwait 1");
+        for (auto& section : Map().GetAllSectionData()) names.push_back(section.name);
+        BattleStateModel().ResetSave();
+    }
+    std::set<std::string> different(names.begin(), names.end());
+    EXPECT_EQ(different.size(), 19u) << testing::PrintToString(names);  // only the boss is the same
 }
 
 TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {

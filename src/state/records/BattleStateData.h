@@ -45,9 +45,10 @@ struct BattleStateData {
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
     int searchedSection = noSection;  ///< an uncleared section where the hero has already picked up gear or receipts
-    int mapSeed = 0;                  ///< seed of the random numbers that have chosen the sections
+    int mapSeed = 0;                  ///< number by which the sections were chosen
+    bool hasTutorial = false;         ///< whether the first sections were those of the tutorial
     std::optional<bool> hardMode;     ///< whether the battle was in hard mode; older saves don't tell
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
-                 battleStatisticData, dropsLeft, searchedSection, mapSeed, hardMode)
+                 battleStatisticData, dropsLeft, searchedSection, mapSeed, hasTutorial, hardMode)
 };

@@ -29,15 +29,24 @@ bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
 void BattleStateModel::Save(const BattleStateData& battle) {
     int searched = HasSave() ? SavedBattle().searchedSection : BattleStateData::noSection;
     int seed = SavedBattle().mapSeed;
+    bool hasTutorial = SavedBattle().hasTutorial;
     SavedBattle() = battle;
     SavedBattle().searchedSection = searched;
     SavedBattle().mapSeed = seed;
+    SavedBattle().hasTutorial = hasTutorial;
     SavedBattle().hasSave = true;
 }
 
-int BattleStateModel::MapSeed() {
-    if (!HasSave()) SavedBattle().mapSeed = Engine::Random().Range(0, std::numeric_limits<int>::max());
-    return SavedBattle().mapSeed;
+int BattleStateModel::MapNumber() {
+    auto& number = SavedBattle().mapSeed;
+    if (number == 0 || number == std::numeric_limits<int>::max()) number = Engine::Random().Range(1, 1000);
+    if (!HasSave()) ++number;
+    return number;
+}
+
+bool BattleStateModel::HasTutorial(bool isNeeded) {
+    if (!CanLoadSave()) SavedBattle().hasTutorial = isNeeded;
+    return SavedBattle().hasTutorial;
 }
 
 void BattleStateModel::ResetSave() {

@@ -14,8 +14,12 @@ public:
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();
-    /// The seed for choosing the sections of the battle that begins now: a new one, or that of the resumed battle.
-    int MapSeed();
+    /// The number by which the sections of the battle that begins now are chosen: the next one, or that of the resumed
+    /// battle.
+    int MapNumber();
+    /// Whether the battle that begins now has the tutorial's sections: if they are needed, or if the resumed battle has
+    /// them.
+    bool HasTutorial(bool isNeeded);
     void UpdateRevivesLeftData(const RevivesLeftData&);
     void AddAbility(const std::string& id);
     void UpdateDropsLeft(std::vector<DropLeftData>);

@@ -2,6 +2,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "game/PlayedGame.h"
 #include "state/records/PlayerState.h"
+#include "state/saving/BattleStateModel.h"
 #include "tutorial/BattleTutorial.h"
 
 namespace {
@@ -52,6 +53,7 @@ TEST_F(FirstBattleTest, ThreeHintsComeAndGoAndNeverAgain) {
     Play("wait 3.6");
     EXPECT_FALSE(Shows("AbilityHint"));
 
+    BattleStateModel().ResetSave();
     Play("open world_1\nwait 0.3");
     EXPECT_EQ(Lessons(), 0);
     EXPECT_FALSE(Shows("DragToRun"));

@@ -13,8 +13,8 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/pickers/ManualSelectors.h"
-#include "engine/base/AnyOf.h"
 #include "engine/base/Error.h"
+#include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
@@ -29,8 +29,8 @@ Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object> root, Ref<MapInfo> map
     auto& services = GameServices::Instance();
     if (services.statModule) statsSender.emplace(*services.levelLifecycle, services.statModule);
     BeginOnboarding();
-    // A battle that is resumed has the same sections as before, except for tutorials.
-    sectionDraws.Seed(std::uint64_t(collector ? BattleStateModel().MapSeed() : Engine::Random().Range(0, 1 << 30)));
+    // A battle that is resumed has the same sections as before.
+    mapNumber = collector ? BattleStateModel().MapNumber() : Engine::Random().Range(0, 1000);
     bool isTester = Runtime::ConstantGameSettings().isDebug;
     if (isTester && map->isVersion2) co_await AskForSections(root);
     if (isTester && !map->isVersion2) co_await AskForVariant();
@@ -63,6 +63,7 @@ void DefaultBattleMapPipeline::BeginOnboarding() {
     auto& state = Runtime::PlayerState();
     bool isLearnt = state.onboardingData.isOnboardingPassed && state.miscData.maxSection >= sectionsToLearn;
     needTutorial = !isLearnt && Runtime::LevelSettingsProvider().Current().PlayedLevelIndex() == 0;
+    if (collector) needTutorial = BattleStateModel().HasTutorial(needTutorial);
     if (needTutorial) state.onboardingData.isOnboardingPassed = true;
     auto& hints = Runtime::ConstantGameSettings().prefBattleTutorialController;
     if (hints && (needTutorial || state.statisticData->startCompanyCount <= battlesWithHints)) hints->Copy();
@@ -80,16 +81,22 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
     return forceFirstRun || Runtime::LevelSettingsProvider().Current().MaxSection() < 1;
 }
 
+/// Chooses among the alternatives for a place of the map. They take turns, so that a player who has lost comes through
+/// other sections in his next battle. Each place begins with another one: otherwise all first alternatives would always
+/// come together.
+std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives) const {
+    Random first;
+    first.Seed(std::uint64_t(place));
+    return (std::size_t(first.Range(0, 1000)) + std::size_t(mapNumber)) % alternatives;
+}
+
 std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) {
     if (forceSectionVariant) return std::min(std::size_t(*forceSectionVariant), variants.size() - 1);
     std::vector<std::size_t> tutorials, usual;
     for (std::size_t i = 0; i < variants.size(); ++i)
         (variants[i].name.ends_with("tutorial") ? tutorials : usual).push_back(i);
     if (usual.empty()) throw Error(fmt::format("section {} has only a tutorial variant", sectionIndex));
-    // A variant is also drawn where the tutorial is played. Otherwise the later sections would be others when the
-    // battle is resumed after its tutorials, which are no longer played then.
-    std::size_t drawn = AnyOf(usual, sectionDraws);
-    if (!needTutorial || tutorials.empty()) return drawn;
+    if (!needTutorial || tutorials.empty()) return usual[TurnOf(sectionIndex, usual.size())];
     variants[tutorials[0]].onboardingMetadata.isOnboarding = true;
     return tutorials[0];
 }
@@ -122,9 +129,9 @@ std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
         if ((firstPlay || !slot.pool) && !slot.onlyLink) return &slot;
         auto& pool = pools[slot.pool.Get()];
         if (pool.empty()) throw Error(fmt::format("no section is left for the slot {}", slot.Owner().name));
-        auto drawn = pool.begin() + sectionDraws.Range(0, int(pool.size()));
-        auto* section = *drawn;
-        pool.erase(drawn);
+        auto chosen = pool.begin() + std::ptrdiff_t(TurnOf(slot.index, pool.size()));
+        auto* section = *chosen;
+        pool.erase(chosen);
         return section;
     };
     std::vector<std::pair<int, MapItemSection*>> sequence;
