@@ -24,8 +24,7 @@ public:
     std::vector<Combat*> Enemies() const;
 
 private:
-    /// Whether the hero has been in a cleared section for too long, because hazards are in the way. Then the hero walks
-    /// straight through them.
+    /// Whether the hero has been in a cleared section for too long. Then he walks straight to the exit.
     bool IsInAHurry() const;
     /// Whether the hero has stood and shot for long without hurting anybody. Then the hero goes nearer to the enemy: a
     /// bullet can hit a corner that the line of sight just misses.

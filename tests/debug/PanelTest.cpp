@@ -87,7 +87,9 @@ TEST_F(PanelTest, ItStopsTheClockAndOnlyABattlesCommandsInABattleCloseIt) {
     EXPECT_EQ(drawer.Position().x, 65);
     EXPECT_EQ(Engine::Time().scale, 0);
 
-    Play("tap LevelsTab\ntap selectMap\ntap nameless\nexpect object SelectRandom within 2\ntap SelectRandom\nwait 1");
+    Play(
+        "tap LevelsTab\ntap selectMap\ntap nameless\nexpect object SelectRandom within 2\nwait 0.5\ntap "
+        "SelectRandom\nwait 1");
     Open("Commands");
     Play("tap toggleAttack\nwait 0.3");
     EXPECT_FALSE(Map().Player()->Attack()->IsEnabled());
@@ -132,16 +134,16 @@ TEST_F(PanelTest, TheLevelSwitchLiftsTheMarkChangesTheModeAndSurvivesAMapThatCan
     GoToMenu();
     auto& state = Runtime::PlayerState();
     Open("Levels");
-    Play("tap prevBtn\ntap nxtBtn\nexpect scene world_2 within 2\nwait 0.2\ntap ByDefault\nwait 1");
+    Play("tap prevBtn\ntap nxtBtn\nexpect scene world_2 within 2\nwait 0.5\ntap ByDefault\nwait 1");
     EXPECT_EQ(state.level->last_world, 1);
     Open("Levels");
-    Play("tap prevBtn\nexpect scene world_1 within 2\nwait 0.2\ntap Variant3\nwait 1");
+    Play("tap prevBtn\nexpect scene world_1 within 2\nwait 0.5\ntap Variant3\nwait 1");
     EXPECT_EQ(state.level->last_world, 1);
     EXPECT_EQ(Map().GetAllSectionData()[0].name, "dell");
     EXPECT_EQ(Map().GetAllSectionData()[3].name, "brambles") << "the last of two";
 
     Open("Levels");
-    Play("tap selectMap\ntap hardmode_2\nexpect scene hardmode_2 within 2\nwait 0.2\ntap ByDefaultFirstRun\nwait 1");
+    Play("tap selectMap\ntap hardmode_2\nexpect scene hardmode_2 within 2\nwait 0.5\ntap ByDefaultFirstRun\nwait 1");
     EXPECT_TRUE(state.hardMode.active);
     EXPECT_EQ(state.hardMode.maxWorld, 1);
 
@@ -157,7 +159,7 @@ TEST_F(PanelTest, ALevelOfTheHeroRunIsPlayedInItsModeAlsoWhileNoEventIsOpen) {
     auto name = provider.Get(GameMode::HeroRun).Levels().at(1).name;
     Open("Levels");
     ASSERT_TRUE(The<LevelSwitchController>().TryFindMapInGameMode(GameMode::HeroRun, name));
-    Play("expect scene " + name + " within 2\nwait 0.2\ntap Manual\ntap AddRecomendation\ntap Complete\nwait 1");
+    Play("expect scene " + name + " within 2\nwait 0.5\ntap Manual\ntap AddRecomendation\ntap Complete\nwait 1");
     EXPECT_EQ(provider.CurrentGameMode(), GameMode::HeroRun);
     Play("tap killAll\nexpect scene LevelSuccess within 8\nwait 5\ntap Collect\nexpect scene Main within 3\nwait 0.2");
     EXPECT_EQ(provider.CurrentGameMode(), GameMode::Default);
@@ -176,7 +178,7 @@ TEST_F(PanelTest, ALevelCanBeChangedAndTheGameResetFromTheSquadRoad) {
     GoToMenu();
     DebugSettings::stickmansAlwaysOn = true;
     Open("Levels");
-    Play("tap nxtBtn\nexpect scene world_2 within 2\nwait 0.2\ntap ByDefault\nwait 1.5\nexpect no object nextSection");
+    Play("tap nxtBtn\nexpect scene world_2 within 2\nwait 0.5\ntap ByDefault\nwait 1.5\nexpect no object nextSection");
     Open("Levels");
     Play("tap prevBtn\nexpect scene world_1 within 2\nwait 0.2\ntap SelectRandom\nwait 1.5\nexpect scene Forest_1");
     Open("Commands");

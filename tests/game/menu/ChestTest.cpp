@@ -139,6 +139,7 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
         EXPECT_EQ(TapThrough(), taps) << items.size() << " out of " << box;
         EXPECT_EQ(closings, 1);
         EXPECT_EQ(Engine::Time().scale, 1);
+        Play("wait 0.5");  // otherwise the next tap would belong to this popup
     }
 }
 

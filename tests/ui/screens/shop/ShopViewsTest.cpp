@@ -147,7 +147,7 @@ TEST_F(ShopViews, AnOfferThatCanBeBoughtAgainRevealsTheChestsThatWereGrantedAndG
         for (auto* slide : reveal.Owner().FindAllInChildren<SimpleResourceRewardSlide>(Object::Look::All))
             if (slide->Owner().FindDeep("Name")->Find<Text>()->Value() == "Coins")
                 shownCoins += std::stoi(slide->Owner().FindDeep("Words")->Find<Text>()->Value());
-        for (Ref<ResourceRewardPopup> open = &reveal; open; Play("wait 0.3")) Play("drag 0.5,0.5 0.5,0.5 0.02");
+        for (Ref<ResourceRewardPopup> open = &reveal; open; Play("wait 0.5")) Play("drag 0.5,0.5 0.5,0.5 0.02");
     }
     EXPECT_EQ(reveals, 3) << "each chest, then all the goods";
     EXPECT_EQ(shownCoins, coins);
