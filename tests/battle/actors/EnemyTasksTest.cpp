@@ -133,7 +133,7 @@ TEST_F(EnemyTasksTest, OtherEnemiesEndTheWayToAWallUnlessItRunsPastThem) {
             past);
         auto& enemy = Bring("Ram", {0, 0, 3}, Think(way));
         test.Seconds(6);
-        EXPECT_EQ(Place(enemy).z < -7, past) << Place(enemy).z;
+        EXPECT_EQ(Place(enemy).z < -5, past) << Place(enemy).z;
         enemy.Owner().Destroy();
     }
 }

@@ -179,7 +179,7 @@ TEST_F(DropBattle, WhatTheMapHoldsForTheCleanSectionWaitsAlsoForAHeroWhoIsThereF
     }
     EXPECT_TRUE(lying.Owner().IsActive());
     EXPECT_FALSE(Has("Pierce"));
-    Foe(2).Die();
+    Foe(0).Die();
     test.Seconds(3);
     EXPECT_TRUE(Has("Pierce"));
 }
