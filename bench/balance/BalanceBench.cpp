@@ -24,8 +24,10 @@ namespace {
 /// A player's saved state, and the world where he fights.
 struct SavedHero {
     std::string save;
-    int world;  ///< 0 to 7: the four worlds, then the same four in hard mode
+    int world;  ///< 0 to 7: the four worlds, then the same four in hard mode; from `heroRun` on, the last hero run's
+                ///< levels
 };
+constexpr int heroRun = SimulatedPlayer::worlds;
 
 /// The save of a new player who has only this hero, for the first world. He has learnt to run and to shoot.
 SavedHero Beginner(const std::string& hero) {
@@ -41,9 +43,7 @@ class HeroGame {
 public:
     HeroGame(const SavedHero& savedHero, int seed, bool withDrops = true) : game(Options(savedHero, seed)) {
         Script("expect scene Main within 5", "start").Run(game.engine);
-        int world = savedHero.world % int(Runtime::GameSettings().data.levels.size());
-        Runtime::PlayerState().hardMode.active = world != savedHero.world;
-        Runtime::LevelSettingsProvider().SetDefaultOrHard();
+        int world = SelectMode(savedHero.world);
         auto& levels = Runtime::LevelSettingsProvider().Current();
         levels.SetCurrentLevelIndex(world);
         auto level = levels.Levels().at(std::size_t(world));
@@ -66,6 +66,22 @@ public:
     }
 
 private:
+    /// Returns the index of the world among the levels of its mode.
+    static int SelectMode(int world) {
+        auto& modes = Runtime::LevelSettingsProvider();
+        auto& state = Runtime::PlayerState();
+        if (world >= heroRun) {
+            state.heroRunData.eventWorld = int(Runtime::GameSettings().data.levels.size()) - 1;
+            modes.ForgetEventLevels();
+            modes.SetGameMode(GameMode::HeroRun);
+            return world - heroRun;
+        }
+        int index = world % int(Runtime::GameSettings().data.levels.size());
+        state.hardMode.active = index != world;
+        modes.SetDefaultOrHard();
+        return index;
+    }
+
     StartOptions Options(const SavedHero& savedHero, int seed) {
         Log::SetListener([](LogLevel level, std::string_view text) {
             if (level == LogLevel::Error) fmt::print("error: {}\n", text);
@@ -165,6 +181,49 @@ void AnotherHeroCatchesUp(benchmark::State& state) {
                       "at most a section less", reached[1] >= reached[0] - 1);
 }
 BENCHMARK(AnotherHeroCatchesUp)->Iterations(tries)->Unit(benchmark::kSecond);
+
+/// Goal: with the coins of one late day, a hero who joins late gets about as far as the first hero did two worlds
+/// before.
+void LateHeroCatchesUp(benchmark::State& state) {
+    constexpr const char* lateHeroes[] = {"bruno", "selma", "nuka", "otto"};
+    constexpr int lastWorld = SimulatedPlayer::worlds - 1, coinsOfADay = 6500;
+    std::string hero = lateHeroes[state.range(0)];
+    state.SetLabel(hero);
+    std::vector<SavedHero> savedHeroes;
+    for (int career = 1; career <= 8; ++career)
+        if (auto before = Career::HeroFor(lastWorld, career))
+            savedHeroes.push_back({SimulatedPlayer::RaiseHero(*before, hero, coinsOfADay), lastWorld - 2});
+    if (savedHeroes.empty()) return state.SkipWithError("no career has come to the last world");
+    double reached = 0;
+    auto battles = Play(state, savedHeroes);
+    for (auto& battle : battles) reached += double(battle.sections.size()) / double(battles.size());
+    Goals(state).Within("reached on average", reached, 7, 10);
+    Tries(battles).Print();
+}
+BENCHMARK(LateHeroCatchesUp)->DenseRange(0, 3)->Iterations(16)->Unit(benchmark::kSecond);
+
+/// Goals: in the last hero run, players who have just won the fourth world come halfway, to the middle of its second
+/// level. Those who are about to win the last world come to the end of the third.
+void HeroRunIsPlayed(benchmark::State& state) {
+    constexpr int levels = 3, afterFourWorlds = 4, lastWorld = SimulatedPlayer::worlds - 1;
+    std::vector<SavedHero> savedHeroes;
+    for (int career = 1; career <= 4; ++career)
+        for (int world : {afterFourWorlds, lastWorld})
+            for (int level = 0; level < levels; ++level)
+                if (auto hero = Career::HeroFor(world, career)) savedHeroes.push_back({*hero, heroRun + level});
+    if (savedHeroes.size() != 4 * 2 * levels) return state.SkipWithError("not all careers have come to the last world");
+    auto battles = Play(state, savedHeroes);
+    double reached[2][levels] = {};
+    for (std::size_t i = 0; i < battles.size(); ++i)
+        reached[i / levels % 2][i % levels] += 2 * levels * double(battles[i].sections.size()) / double(battles.size());
+    Goals goals(state);
+    auto tell = [&](const char* who, const double(&sections)[levels], const char* goal, bool isMet) {
+        goals.Tell(who, fmt::format("{:5.1f}", fmt::join(sections, "")), goal, isMet);
+    };
+    tell("after four worlds", reached[0], "3 to 8 in the second level", reached[0][1] >= 3 && reached[0][1] <= 8);
+    tell("before the last boss", reached[1], "7 at least in the third", reached[1][2] >= 7);
+}
+BENCHMARK(HeroRunIsPlayed)->Iterations(96)->Unit(benchmark::kSecond);
 
 void StandingStillLoses(benchmark::State& state) {
     Tries tries(Play(state, {Beginner("finn")}, 1, PlainBattle::Style::Stands));

@@ -30,6 +30,7 @@
 #include "meta/shop/ShopModule.h"
 #include "settings/catalogue/Gear.h"
 #include "settings/schema/GameSettings.h"
+#include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
 #include "state/gear/EquipData.h"
@@ -144,6 +145,20 @@ SimulatedPlayer::Visit SimulatedPlayer::PlayVisit(std::int64_t wallClock) {
     visit.save = Save();
     running.Close();
     return visit;
+}
+
+std::string SimulatedPlayer::RaiseHero(const std::string& save, const std::string& hero, int coins) {
+    SimulatedPlayer player(0, false);
+    player.device.Write("preferences/PlayerState", save);
+    Game running(player.device.Options());
+    player.game = &running;
+    player.WaitUntil("the menu", IsInTheMenu);
+    Runtime::PlayerSettings().SetCharacter(hero);
+    Services().currencyModule->Receive(CurrencyType::Soft, float(coins - CoinsHeld()));
+    player.Spend();
+    auto raised = player.Save();
+    running.Close();
+    return raised;
 }
 
 std::string SimulatedPlayer::Save() const {

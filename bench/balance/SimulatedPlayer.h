@@ -53,6 +53,9 @@ public:
     /// From the next visit on, the player plays and raises his second hero.
     void ChangeHero() { wantsAnotherHero = true; }
 
+    /// Spends so many coins on another hero of a saved player, who then plays that hero. Returns the new save.
+    static std::string RaiseHero(const std::string& save, const std::string& hero, int coins);
+
     int WorldsWon() const { return worldsWon; }
 
 private:

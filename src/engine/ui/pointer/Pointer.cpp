@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/pointer/TouchArea.h"
@@ -56,8 +57,8 @@ void Pointer::Advance() {
 
     auto hits = Engine::Ui().HitsAt(position);
     event.over = hits.empty() ? TouchArea::At(position) : hits.front();
-    if (input.WasPressed()) isStray = IsStray();
-    bool accepted = !isStray && (!accepts || accepts(event));
+    if (input.WasPressed()) isIgnored = IsStray();
+    bool accepted = !isIgnored && (!accepts || accepts(event));
     if (accepted && input.WasPressed()) Press();
     farthest = std::max(farthest, glm::distance(event.position, event.pressedAt));
     if (input.WasReleased()) Release(accepted);
@@ -69,14 +70,22 @@ void Pointer::Advance() {
     if (event.wheel) Tell<IScroll>(ListenerOf<IScroll>(event.over.Get()), [&](auto& one) { one.OnScroll(event); });
 }
 
-/// Whether this press goes on with a series of taps that was meant for another screen. That screen has closed, or this
-/// one has opened over it, and the player may not have seen the button that his finger hits now.
+static int LayerOf(const Object& root) {
+    auto* canvas = root.Find<Canvas>();
+    return canvas ? canvas->order : 0;
+}
+
+/// Whether this press goes on with a series of taps that was meant for another screen. The player may not have seen the
+/// button that his finger hits now. If a popup has opened, it is enough to ignore one tap, since many popups are tapped
+/// away in a row. But a screen that was uncovered ignores the whole series: the player hasn't asked for it.
 bool Pointer::IsStray() {
     const double before = std::exchange(lastPress, Engine::Time().Real());
     const glm::vec2 place = std::exchange(lastPlace, event.position);
-    bool goesOn = lastPress < before + seriesPause && IsTap(glm::distance(place, event.position));
+    const bool goesOn = lastPress < before + seriesPause && IsTap(glm::distance(place, event.position));
     auto* button = ListenerOf<IPointerClick>(event.over.Get());
-    return goesOn && button && &button->Root() != lastRoot.Get();
+    const bool isOther = goesOn && button && &button->Root() != lastRoot.Get();
+    isStray = isOther && (!isStray || LayerOf(button->Root()) < lastLayer);
+    return isStray;
 }
 
 void Pointer::Press() {
@@ -85,6 +94,7 @@ void Pointer::Press() {
     farthest = 0;
     auto* over = event.over.Get();
     lastRoot = over ? &over->Root() : nullptr;
+    lastLayer = over ? LayerOf(over->Root()) : 0;
     event.clicked = ListenerOf<IPointerClick>(over);
     event.dragged = ListenerOf<IDrag>(over);
     event.pressed = ListenerOf<IPointerDown>(over);
@@ -103,7 +113,7 @@ void Pointer::Release(bool accepted) {
         Tell<IDrop>(ListenerOf<IDrop>(event.over.Get()), [&](auto& one) { one.OnDrop(event); });
     EndDrag();
     event.pressed = nullptr;
-    isStray = false;
+    isIgnored = false;
 }
 
 void Pointer::EndDrag() {

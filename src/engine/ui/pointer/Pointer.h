@@ -49,7 +49,9 @@ private:
     Ref<Object> lastRoot;    // root object of the last pressed widget
     double lastPress = -1;   // real time of the last press, also of one that was ignored
     glm::vec2 lastPlace{0};  // where that was
-    bool isStray = false;    // whether the current press is ignored: see IsStray()
+    int lastLayer = 0;       // order of the canvas of `lastRoot`
+    bool isStray = false;    // whether the last press was ignored: see IsStray()
+    bool isIgnored = false;  // whether the finger is down since such a press
     float farthest = 0;      // greatest distance between the pointer and the position of the press
     glm::vec2 heading{0};
     double nextMove = 0;

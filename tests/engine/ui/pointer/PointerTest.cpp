@@ -141,8 +141,10 @@ TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
     Page page(
         "{name: Second, Rectangle: {size: [100, 100]}, Image: {}, Toucher: {}},"
         "{name: First, Rectangle: {size: [100, 100]}, Image: {}, Toucher: {}},"
-        "{name: Other, active: false, Canvas: {}, children: [{name: Play, Rectangle: {size: [100, 100]}, Image: {}, "
-        "Toucher: {}}]}",
+        "{name: Menu, active: false, Canvas: {order: -1}, children: [{name: Play, Rectangle: {size: [100, 100]}, "
+        "Image: {}, Toucher: {}}]},"
+        "{name: Popup, active: false, Canvas: {order: 1}, children: [{name: Take, Rectangle: {size: [100, 100]}, "
+        "Image: {}, Toucher: {}}]}",
         AddAll);
     auto tapAgain = [&] {
         Heard();
@@ -155,10 +157,17 @@ TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
     page["First"].SetActive(false);
     EXPECT_THAT(tapAgain(), testing::Contains("Second click"));
 
-    auto& other = page["Other"];
+    auto& popup = page["Popup"];
+    auto& menu = page["Menu"];
+    for (auto* screen : {&popup, &menu}) screen->SetParent(nullptr);
+    popup.SetActive(true);
+    page.test.Frames();
+    EXPECT_THAT(tapAgain(), IsEmpty());
+    EXPECT_THAT(tapAgain(), testing::Contains("Take click")) << "many popups are tapped away in a row";
+
+    popup.SetActive(false);
     page["Second"].SetActive(false);
-    other.SetParent(nullptr);
-    other.SetActive(true);
+    menu.SetActive(true);
     page.test.Frames();
     for (int taps = 0; taps < 10; ++taps) {
         EXPECT_THAT(tapAgain(), IsEmpty());
