@@ -12,6 +12,7 @@
 #include "battle/level/layout/SectionTemplateScaler.h"
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/look/ExitSign.h"
+#include "battle/level/look/FadesBehindHero.h"
 #include "battle/level/look/SectionShade.h"
 #include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/look/VisibleBehindObstacles.h"
@@ -64,6 +65,7 @@ void RegisterLevel(Types& types) {
     types.Add<ExitSign>();
     types.Add<DeathDarkness>();
     types.Add<SectionShade>();
+    types.Add<FadesBehindHero>();
     types.Add<TranslucentBeforeHero>();
     types.Add<VisibleBehindObstacles>();
     types.Add<SectionTemplate>();

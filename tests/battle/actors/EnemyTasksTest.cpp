@@ -124,6 +124,20 @@ TEST_F(EnemyTasksTest, RunsToWallsAndIntoTheOpen) {
     }
 }
 
+TEST_F(EnemyTasksTest, OtherEnemiesEndTheWayToAWallUnlessItRunsPastThem) {
+    Bring("Biter", {0, 0, -4}, Think("BDTimerDecision: {duration: 99}"));
+    for (bool past : {false, true}) {
+        auto way = fmt::format(
+            "sequence: [{{BTWalkToWall: {{target: $Target, pastEnemies: {}}}}}, "
+            "{{BDTimerDecision: {{duration: 99}}}}]",
+            past);
+        auto& enemy = Bring("Ram", {0, 0, 3}, Think(way));
+        test.Seconds(6);
+        EXPECT_EQ(Place(enemy).z < -5, past) << Place(enemy).z;
+        enemy.Owner().Destroy();
+    }
+}
+
 TEST_F(EnemyTasksTest, TakesPlacesAwayFromTheHero) {
     auto& enemy = Bring(
         {0, 0, 7}, "BTRandomPositionAction: {minDistance: 3, maxDistance: 6, target: $Target, minNearDistance: 4}");

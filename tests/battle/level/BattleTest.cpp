@@ -6,8 +6,10 @@
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/world/Template.h"
 
 using testing::ElementsAre;
 
@@ -62,6 +64,21 @@ TEST_F(BattleTest, GoesFromSectionToSectionThroughWallsThatOpen) {
     while (heard.empty()) test.Frames();
     EXPECT_THAT(heard, ElementsAre("left start", "entered end"));
     EXPECT_FALSE(exit.IsTrigger()) << "it falls shut behind him";
+}
+
+TEST_F(BattleTest, AShotIsTranslucentWhileItFliesAwayFromTheHero) {
+    auto& shot = LoadAsset<Template>("TheirShot")->Copy(nullptr);
+    const glm::vec3 hero = level->Player()->Owner().Position();
+    auto opacityAfter = [&](glm::vec3 from, glm::vec3 way) {
+        for (int i = 0; i < 20; ++i) {
+            shot.SetPosition(hero + from + way * (0.05f * float(i)));
+            test.Frames();
+        }
+        return shot.Find<IconView>()->colour.a;
+    };
+    EXPECT_EQ(opacityAfter({0, 0, 4}, {0, 0, -1}), 1) << "it comes";
+    EXPECT_LT(opacityAfter({0, 0, -2}, {0, 0, -1}), 0.5f) << "it has passed him";
+    EXPECT_EQ(opacityAfter({0, 0, -4}, {0, 0, 1}), 1) << "it has bounced off a wall, and comes back";
 }
 
 TEST_F(BattleTest, IsWonInItsLastSectionAndPaysOnce) {

@@ -53,7 +53,8 @@ glm::vec3 BTWalkToWall::Way() {
 
 void BTWalkToWall::OnStart() {
     if (!randomDirection && !*target) return;
-    if (auto hit = GoToWall(Turned(Way(), Between(minAngle, maxAngle)), WallsAndEnemies())) lastNormal = hit->normal;
+    const unsigned ends = pastEnemies ? Walls() : WallsAndEnemies();
+    if (auto hit = GoToWall(Turned(Way(), Between(minAngle, maxAngle)), ends)) lastNormal = hit->normal;
 }
 
 TaskStatus BTWalkToWall::OnTick() {

@@ -37,10 +37,11 @@ private:
     SharedObject target;
     float minAngle = 0, maxAngle = 0;  // limits of a random angle, in degrees, that is added to the enemy's direction
     bool randomDirection = false, lastLookOnPosition = false;
+    bool pastEnemies = false;  // true: other enemies don't end the way
     glm::vec3 lastDirection{0}, lastNormal{0};
 
 public:
-    FIELDS(BTWalkToWall, target, minAngle, maxAngle, randomDirection, lastLookOnPosition)
+    FIELDS(BTWalkToWall, target, minAngle, maxAngle, randomDirection, lastLookOnPosition, pastEnemies)
 };
 
 /// Walks straight ahead and bounces off walls, until the tree ends the task.

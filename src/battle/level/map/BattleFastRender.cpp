@@ -114,11 +114,10 @@ void BattleFastRender::ActivateSection(int index, bool forceSync, bool prevSecti
     auto& section = sections[std::size_t(index)];
     auto* previous = index > 0 ? &sections[std::size_t(index - 1)] : nullptr;
     SetupCamera();
-    auto prepareDrops = [&section] {
-        for (auto& drop : section.drop)
-            if (drop) drop->BeforeDrop();
-    };
-    MapGenerationUtils::ActivateSection(*this, previous, section, *cam, prepareDrops, forceSync);
+    // Before the drops appear: a hero who is there first would otherwise take what is meant for the cleared section.
+    for (auto& drop : section.drop)
+        if (drop) drop->BeforeDrop();
+    MapGenerationUtils::ActivateSection(*this, previous, section, *cam, forceSync);
     BattleEvents().BeforeSectionChanged.Publish(section);
     BattleEvents().SectionChanged.Publish(section);
 }

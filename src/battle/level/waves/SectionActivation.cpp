@@ -173,8 +173,7 @@ static void ActivateDirectly(SectionData& section) {
 }
 
 /// Also kills the creatures that helped the hero in the previous section, because they can't follow him.
-static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, SectionData& section,
-                                std::function<void()> onComplete) {
+static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, SectionData& section) {
     for (auto& creature : std::vector(prevSection.enemies))
         if (creature && !creature->isDie && &creature->BattleSide() != &BattleSide::Enemy()) creature->Die();
     auto baking = map.Run(MapGenerationUtils::AsyncUpdateNavMeshWithResultComplete(prevSection, section));
@@ -183,7 +182,6 @@ static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, Sec
     for (auto& ability : AbilitiesIn(section))
         coming.push_back(map.Run(ActivateAbility(ability, section.worldStyleData->PrefEnemySpawn(), isNavMeshReady)));
     for (auto& one : coming) co_await one;
-    if (onComplete) onComplete();
 }
 
 static void SwitchHazards(const SectionData& section, bool on) {
@@ -197,7 +195,7 @@ void MapGenerationUtils::EndHazards(const SectionData& section) {
 }
 
 void MapGenerationUtils::ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section,
-                                         ArenaCamera& camera, std::function<void()> onComplete, bool forceSync) {
+                                         ArenaCamera& camera, bool forceSync) {
     camera.m_BoundingVolume = section.camSection;
     if (section.backWall) {
         section.backWall->Owner().SetActive(false);
@@ -206,10 +204,8 @@ void MapGenerationUtils::ActivateSection(RoutineOwner& map, SectionData* prevSec
     if (prevSection) SwitchHazards(*prevSection, false);
     SwitchHazards(section, true);
     Engine::TreeVariables().Set("SectionCenter", section.bounds.centre);
-    if (prevSection && !forceSync) {
-        map.Run(ActivateInStages(map, *prevSection, section, std::move(onComplete)));
-        return;
-    }
-    ActivateDirectly(section);
-    if (onComplete) onComplete();
+    if (prevSection && !forceSync)
+        map.Run(ActivateInStages(map, *prevSection, section));
+    else
+        ActivateDirectly(section);
 }

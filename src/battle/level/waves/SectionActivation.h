@@ -25,9 +25,7 @@ void HideDrops(SectionData&);
 
 /// Makes a section the active one. The first section, or any with `forceSync`, is complete when this
 /// function returns. In others, enemies and drops emerge from clouds while the navigation mesh is baked.
-/// `onComplete` is called in the end.
-void ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section, ArenaCamera&,
-                     std::function<void()> onComplete, bool forceSync);
+void ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section, ArenaCamera&, bool forceSync);
 
 /// Switches off whatever in the section could still hurt the hero. To be called when its enemies are dead.
 void EndHazards(const SectionData&);

@@ -64,6 +64,13 @@ protected:
         skill->pickupCount = uses;
         return skill;
     }
+    void GoToNextSection() {
+        Foe(0).Die();
+        Foe(1).Die();
+        Engine::Input().Hold("Up");
+        for (int i = 0; i < 600 && CurrentMap().CurrentSectionIndex() == 0; ++i) test.Frames();
+        Engine::Input().Let("Up");
+    }
     /// Does what happens when the hero enters a section for which the balance defines these drops.
     static void Plan(std::vector<LevelSectionDrop> drops) {
         auto& section = const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData());

@@ -151,11 +151,7 @@ TEST_F(DropBattle, WhatTheMapHoldsComesWithItsSection) {
     auto& next = *CurrentMap().GetNextSectionData();
     auto& lying = *next.drop.at(0)->GetTransform();
     EXPECT_FALSE(lying.IsActive());
-    Foe(0).Die();
-    Foe(1).Die();
-    Engine::Input().Hold("Up");
-    for (int i = 0; i < 600 && CurrentMap().CurrentSectionIndex() == 0; ++i) test.Frames();
-    Engine::Input().Let("Up");
+    GoToNextSection();
     test.Seconds(2);
     ASSERT_TRUE(lying.IsActive());
     Hero().Owner().SetPosition(lying.Position());
@@ -170,6 +166,22 @@ TEST_F(DropBattle, WhatTheMapHoldsComesWithItsSection) {
     grid.stepZ = 0;
     grid.OnCreate();
     EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("stepZ")));
+}
+
+TEST_F(DropBattle, WhatTheMapHoldsForTheCleanSectionWaitsAlsoForAHeroWhoIsThereFirst) {
+    auto& lying = dynamic_cast<AbilityDrop&>(*CurrentMap().GetNextSectionData()->drop.at(0));
+    lying.nextGenAbility = Make("Pierce");
+    lying.nextGenAbility->pickableOnlyOnSectionClean = true;
+    GoToNextSection();
+    for (int i = 0; i < 120; ++i) {
+        Hero().Owner().SetPosition(lying.Owner().Position());
+        test.Frames();
+    }
+    EXPECT_TRUE(lying.Owner().IsActive());
+    EXPECT_FALSE(Has("Pierce"));
+    Foe(0).Die();
+    test.Seconds(3);
+    EXPECT_TRUE(Has("Pierce"));
 }
 
 TEST_F(DropBattle, CoinsLieForASecondAndThenFlyIntoTheHero) {
