@@ -190,8 +190,9 @@ TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
         auto cancel = Execute(*ability, hero);
         test.Seconds(1.5);
         cancel();
+        bool mayMiss = ability->bullet.maxLandingRadiusDeviation > 0;
         for (auto hurts : {Bullet, Melee, Explosion, LightningSpell, SimpleDamage})
-            if (ability->type == hurts) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
+            if (ability->type == hurts && !mayMiss) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
         for (auto& held : std::vector(Self(target).Enchantments())) Self(target).UnApplyEnchantment(*held.ability);
         test.Frames(2);
     }
