@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/events/BattleEvents.h"

@@ -6,6 +6,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/result/LevelCompleteData.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/BossIntro.h"
 #include "ui/screens/levelend/NearGoal.h"

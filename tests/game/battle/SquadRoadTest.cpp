@@ -100,6 +100,7 @@ TEST_F(SquadRoadTest, AnotherLosesRepeatsLosesSkipsAndFightsASoundBattle) {
     auto waves = section.currentWave;
     auto& hero = *CurrentMap().Player();
     Ref<Enemy> enemy = section.enemies.at(0);
+    enemy->hp.SyncValue(1e4f);
     glm::vec3 heroAt = hero.Owner().Position(), enemyAt = enemy->Owner().Position();
     float health = hero.hp.Value();
 

@@ -9,6 +9,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
