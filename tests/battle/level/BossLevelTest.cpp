@@ -1,5 +1,7 @@
 #include "battle/level/waves/BossLevel.h"
 
+#include <fmt/format.h>
+
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDeathActions.h"
