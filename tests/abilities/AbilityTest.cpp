@@ -187,12 +187,13 @@ TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
         using enum AbilityType;
         if (ability->type == AbilityChoice || ability->type == EnemySpawn || ability->bullet.enemy) continue;
         target.hp.SyncValue(1000);
-        auto cancel = Execute(*ability, hero);
+        auto exact = std::dynamic_pointer_cast<AbilityNextGen>(ability->Copy());
+        exact->bullet.maxLandingRadiusDeviation = 0;
+        auto cancel = Execute(*exact, hero);
         test.Seconds(1.5);
         cancel();
-        bool mayMiss = ability->bullet.maxLandingRadiusDeviation > 0;
         for (auto hurts : {Bullet, Melee, Explosion, LightningSpell, SimpleDamage})
-            if (ability->type == hurts && !mayMiss) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
+            if (ability->type == hurts) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
         for (auto& held : std::vector(Self(target).Enchantments())) Self(target).UnApplyEnchantment(*held.ability);
         test.Frames(2);
     }

@@ -45,7 +45,7 @@ struct BattleStateData {
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
     int searchedSection = noSection;  ///< an uncleared section where the hero has already picked up gear or receipts
-    int mapSeed = 0;                  ///< number by which the sections were chosen
+    int mapSeed = 0;                  ///< counts the battles; alternative sections take turns by it
     bool hasTutorial = false;         ///< whether the first sections were those of the tutorial
     std::optional<bool> hardMode;     ///< whether the battle was in hard mode; older saves don't tell
 
