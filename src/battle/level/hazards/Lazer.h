@@ -38,7 +38,7 @@ private:
     float currentRotationAngle = 0;
     Ref<Object> markerAttackSpawn;
     std::vector<Ref<AttackLine>> lines;
-    std::vector<std::function<void()>> endBeams;  // one for each beam that was fired last
+    std::vector<std::function<void()>> endBeams;  // each ends one of the beams that were fired last
     bool isFiring = false;
 
 public:

@@ -11,7 +11,7 @@
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/draw/particles/ParticleView.h"
-#include "engine/flow/Tween.h"
+#include "engine/flow/Sequence.h"
 #include "engine/world/Scenes.h"
 
 /// When each fighter was last damaged by any hazard. The component belongs to the battle's
@@ -39,10 +39,12 @@ bool ObstacleCollisionDamage::IsArmed() const {
 void ObstacleCollisionDamage::SwitchOff() {
     constexpr float seconds = 0.4f;
     SetEnabled(false);
-    if (auto* hazard = Owner().Find<InteractiveObstacle>()) hazard->Deactivate();
     for (auto* picture : Owner().FindAllInChildren<IconView>()) TweenTo(*picture, picture->colour.a, 0.f, seconds);
     for (auto* model : Owner().FindAllInChildren<ModelView>()) TweenTo(*model, model->opacity, 0.f, seconds);
     for (auto* sparks : Owner().FindAllInChildren<ParticleView>()) sparks->Stop();
+    // Not earlier, since a mine disappears when it is deactivated.
+    if (auto* hazard = Owner().Find<InteractiveObstacle>())
+        Sequence(*hazard).CallAt(seconds, [hazard] { hazard->Deactivate(); });
 }
 
 ObstacleCollisionDamage::Times& ObstacleCollisionDamage::GlobalDamageTimes() {

@@ -82,10 +82,17 @@ bool Pointer::IsStray() {
     const double before = std::exchange(lastPress, Engine::Time().Real());
     const glm::vec2 place = std::exchange(lastPlace, event.position);
     const bool goesOn = lastPress < before + seriesPause && IsTap(glm::distance(place, event.position));
-    auto* button = ListenerOf<IPointerClick>(event.over.Get());
-    const bool isOther = goesOn && button && &button->Root() != lastRoot.Get();
-    isStray = isOther && (!isStray || LayerOf(button->Root()) < lastLayer);
-    return isStray;
+    auto* over = event.over.Get();
+    auto* root = over ? &over->Root() : nullptr;
+    const int layer = root ? LayerOf(*root) : 0;
+    // A tap beside all widgets was meant for what lies below the popups, since these cover everything.
+    const bool isOther = lastMissed ? layer > 0 : root != lastRoot.Get();
+    isStray = goesOn && ListenerOf<IPointerClick>(over) && isOther && (!isStray || layer < lastLayer);
+    if (isStray) return true;
+    lastRoot = root;
+    lastMissed = !root;
+    lastLayer = layer;
+    return false;
 }
 
 void Pointer::Press() {
@@ -93,8 +100,6 @@ void Pointer::Press() {
     event.isDragging = false;
     farthest = 0;
     auto* over = event.over.Get();
-    lastRoot = over ? &over->Root() : nullptr;
-    lastLayer = over ? LayerOf(over->Root()) : 0;
     event.clicked = ListenerOf<IPointerClick>(over);
     event.dragged = ListenerOf<IDrag>(over);
     event.pressed = ListenerOf<IPointerDown>(over);

@@ -46,13 +46,14 @@ private:
     PointerEvent event;
     std::vector<Ref<Object>> hovered;
     Ref<Object> selected;
-    Ref<Object> lastRoot;    // root object of the last pressed widget
-    double lastPress = -1;   // real time of the last press, also of one that was ignored
-    glm::vec2 lastPlace{0};  // where that was
-    int lastLayer = 0;       // order of the canvas of `lastRoot`
-    bool isStray = false;    // whether the last press was ignored: see IsStray()
-    bool isIgnored = false;  // whether the finger is down since such a press
-    float farthest = 0;      // greatest distance between the pointer and the position of the press
+    double lastPress = -1;    // real time of the last press, also of a stray one: see IsStray()
+    glm::vec2 lastPlace{0};   // where that was
+    bool isStray = false;     // whether it was stray
+    Ref<Object> lastRoot;     // root object of what the last press hit that wasn't stray
+    int lastLayer = 0;        // order of the canvas of `lastRoot`
+    bool lastMissed = false;  // true if that press hit nothing
+    bool isIgnored = false;   // whether the finger is down since a stray press
+    float farthest = 0;       // greatest distance between the pointer and the position of the press
     glm::vec2 heading{0};
     double nextMove = 0;
 };

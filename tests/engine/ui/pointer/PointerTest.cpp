@@ -177,6 +177,35 @@ TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
     EXPECT_THAT(tapAgain(), testing::Contains("Play click")) << "the finger has paused, and means it";
 }
 
+TEST(Pointer, AButtonAnswersAtOnceAfterATapBesideItOrOneThatWasBlocked) {
+    Page page(
+        "{name: Play, Rectangle: {size: [100, 100]}, Image: {}, Toucher: {}},"
+        "{name: Popup, Canvas: {order: 1}, children: [{Rectangle: {size: [100, 100]}, Image: {}, Toucher: {}}]}",
+        AddAll);
+    auto tap = [&](float beside) {
+        page.MoveTo(page.Middle("Play") + glm::vec2(beside * Engine::Screen().Size().x, 0));
+        Heard();
+        Engine::Input().Press();
+        page.test.Frames();
+        page.Release();
+        return Heard();
+    };
+    auto& popup = page["Popup"];
+    popup.SetParent(nullptr);
+    tap(0);
+    popup.SetActive(false);
+
+    page.test.Seconds(1);
+    Engine::Ui().pointer.accepts = [](auto&) { return false; };
+    EXPECT_THAT(tap(0), IsEmpty());
+    Engine::Ui().pointer.accepts = {};
+    EXPECT_THAT(tap(0), testing::Contains("Play click"));
+
+    page.test.Seconds(1);
+    EXPECT_THAT(tap(0.06f), testing::Not(testing::Contains("Play click")));
+    EXPECT_THAT(tap(0), testing::Contains("Play click"));
+}
+
 TEST(Button, AnswersInTheSameFrameAndMayCloseItsOwnPopup) {
     Page page("{name: Close, Rectangle: {size: [200, 100]}, Image: {}, Closer: {}, Button: {onClick: Close}}", AddAll);
     page.MoveTo(page.Middle("Close"));
