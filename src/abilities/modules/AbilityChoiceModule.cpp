@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "abilities/AbilityExecution.h"
 #include "abilities/AbilityNextGen.h"
@@ -45,20 +46,22 @@ static void StrikeOut(Offers& offers, const std::string& id) {
     std::erase_if(offers, [&](auto& ability) { return ability->id == id; });
 }
 
-static std::shared_ptr<Ability> DrawFrom(Offers& offers, Random& random = Engine::Random()) {
-    auto drawn = AnyOf(offers, random);
+static std::shared_ptr<Ability> DrawFrom(Offers& offers) {
+    auto drawn = AnyOf(offers);
     StrikeOut(offers, drawn->id);
     return drawn;
 }
 
-/// Random numbers for the offers of this wheel. They are the same when a player leaves the battle while he chooses, and
-/// resumes it: otherwise he could do that until he likes the offers. The number of candidates tells two wheels of one
-/// section apart, because what he chose at the first is no longer a candidate.
-static Random RandomOfWheel(const Ability& wheel, std::size_t candidates) {
-    Random random;
-    random.Seed(std::hash<std::string>()(fmt::format("{} {} {} {}", GameServices::Instance().levelLifecycle->AttemptKey,
-                                                     CurrentMap().CurrentSectionIndex(), wheel.id, candidates)));
-    return random;
+/// When it is the ability's turn on this wheel, from 0 to 1: the wheel offers those with the lowest numbers. In each
+/// battle, all abilities lie on a circle in a random order, and a wheel offers the next ones after some point. With
+/// each section, that point moves on by the golden section, so that wheels in a row rarely offer the same abilities.
+/// Nothing changes when a player leaves the battle while he chooses, and resumes it: otherwise he could do that until
+/// he likes the offers.
+static double TurnOf(const std::shared_ptr<Ability>& ability) {
+    constexpr double goldenSection = 0.618034;
+    auto place = std::hash<std::string>()(GameServices::Instance().levelLifecycle->AttemptKey + " " + ability->id);
+    double turn = std::ldexp(double(place), -64) - goldenSection * CurrentMap().CurrentSectionIndex();
+    return turn - std::floor(turn);
 }
 
 Routine AbilityChoiceModule::Run(AbilityExecution run) {
@@ -69,9 +72,9 @@ Routine AbilityChoiceModule::Run(AbilityExecution run) {
         co_return;
     }
     Offers candidates = CandidatesOf(choice), fillers = Fillers(), picks;
-    Random random = RandomOfWheel(*run.Ability, candidates.size());
     while (int(picks.size()) < choice.choiceCount && !candidates.empty()) {
-        picks.push_back(DrawFrom(candidates, random));
+        picks.push_back(*std::ranges::min_element(candidates, {}, TurnOf));
+        StrikeOut(candidates, picks.back()->id);
         StrikeOut(fillers, picks.back()->id);
     }
     candidates.resize(std::min(candidates.size(), spinPast));

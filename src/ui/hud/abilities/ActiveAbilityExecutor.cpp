@@ -47,6 +47,8 @@ void ActiveAbilityExecutor::SetCanvasGroupAlpha(float value) {
 void ActiveAbilityExecutor::Announce(const Ability& ability) {
     auto title = GetAbilityTitle(ability.id);
     if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
+    const bool isOnBanner = activateAbilityInfoPanel->opacity > 0 && activateAbilityName->Value() == UpperCase(title);
+    if (isOnBanner) return;
     if (knownAbilityName && !IsNew(ability.id)) return ShowNameOnly(UpperCase(title));
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));

@@ -98,8 +98,11 @@ TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
 TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     auto opacity = [](const char* name) { return Hud(name).Find<FadeGroup>()->opacity; };
     Executor().Pickup(Make("LuckyMight"));
-    test.Seconds(7);
-    EXPECT_EQ(opacity("KnownAbility"), 0);
+    test.Seconds(1);
+    Executor().Pickup(Make("LuckyMight"));
+    test.Seconds(1);
+    EXPECT_EQ(opacity("KnownAbility"), 0) << "the banner still names it";
+    test.Seconds(5);
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
     EXPECT_EQ(Reads(Hud("KnownAbility")), "LUCKY MIGHT");

@@ -1,5 +1,7 @@
 #include "battle/actors/drops/DropBattle.h"
+#include "battle/level/result/LevelLifecycle.h"
 #include "core/DebugSettings.h"
+#include "core/GameServices.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/World.h"
 #include "ui/screens/wheel/AbilityWheel.h"
@@ -71,6 +73,31 @@ TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
     EXPECT_EQ(cardsAfterATap(), 0u);
     EXPECT_EQ(cardsAfterATap(), 0u);
     EXPECT_EQ(cardsAfterATap(), 3u);
+}
+
+TEST_F(WheelTest, TheNextSectionsWheelOffersOtherAbilities) {
+    constexpr std::size_t battles = 10;
+    std::vector<std::vector<std::shared_ptr<Ability>>> offers;
+    BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto& choice) { offers.push_back(choice.Variants); });
+    auto offerInEachBattle = [&] {
+        for (std::size_t battle = 0; battle < battles; ++battle) {
+            GameServices::Instance().levelLifecycle->AttemptKey = std::to_string(battle);
+            Offer({"Pierce", "Spread", "Ricochet", "TwinShot", "Echo", "RearShot", "WallBounce", "HeavyShot", "Might",
+                   "Haste", "KeenEye", "Thorns"});
+            Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
+            test.Seconds(0.8);
+        }
+    };
+    offerInEachBattle();
+    GoToNextSection();
+    offerInEachBattle();
+    ASSERT_EQ(offers.size(), 2 * battles);
+    int repeated = 0;
+    for (std::size_t i = 0; i < battles; ++i)
+        repeated += std::ranges::any_of(offers[i], [&](auto& first) {
+            return std::ranges::any_of(offers[battles + i], [&](auto& next) { return next->id == first->id; });
+        });
+    EXPECT_LE(repeated, 2) << "independent draws would repeat an offer in six of ten battles";
 }
 
 TEST_F(WheelTest, NeverLeavesTheGameStandingWithoutAButton) {
