@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "battle/level/LevelGame.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
@@ -122,15 +124,16 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     gems.SetValue(0);
     End({.isAllowRevive = true, .isGemReviveAllowed = true, .isFreeRevive = true});
     EXPECT_EQ(Words("Cost"), "Free");
-    auto& choicesPlace = Rectangle::On(*Find("Revive").FindDeep("Choices"));
-    float heightOfFree = choicesPlace.Position().y, buttonHeight = choicesPlace.Size().y;
+    auto placeOf = [&](const char* button) -> Rectangle& { return Rectangle::On(*Find("Revive").FindDeep(button)); };
+    float heightOfFree = placeOf("Take").Position().y;
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive, revive));
 
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
-    EXPECT_GT(Rectangle::On(*Find("Revive").FindDeep("Choices")).Position().y, heightOfFree + buttonHeight)
-        << "a tap where the free revive was must not spend gems";
+    float highestFree = std::max(heightOfFree, placeOf("WatchAd").Position().y);
+    EXPECT_GT(placeOf("Take").Position().y, highestFree + placeOf("Take").Size().y)
+        << "a tap where the player has been revived for nothing or for an ad must not spend gems";
     EXPECT_EQ(Words("Seconds"), "5");
     test.Seconds(4.5);
     EXPECT_EQ(Words("Seconds"), "1");

@@ -24,7 +24,7 @@
 #include "ui/widgets/buttons/ButtonWarning.h"
 
 constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
-constexpr float heightOfPaid = -420, heightOfFree = -640;  // of the buttons, from the middle of the screen
+constexpr float heightOfPaid = -420, heightOfFree = -640;  // of the gem button, from the middle of the screen
 
 static void StopTicking() {
     if (auto* sounds = SoundsManager::Find()) sounds->UI.StopTicking();
@@ -55,9 +55,9 @@ static void Offer(Object& button, bool isOffered, float delay) {
 }
 
 void RevivePopup::UpdateButtons() {
-    // So that a hasty tap doesn't spend gems, the player's first revive, which is free, has its button lower than the
-    // others, and these ignore touches for longer. That begins when they appear.
-    choices->SetPosition({0, data.isFreeRevive ? heightOfFree : heightOfPaid});
+    // So that a hasty tap doesn't spend gems, what costs gems is never where the player has got a revive for nothing or
+    // for an ad, and ignores touches for longer. That begins when the button appears.
+    gemReviveButton->Find<Rectangle>()->SetPosition({0, data.isFreeRevive ? heightOfFree : heightOfPaid});
     gemReviveButton->SetActive(false);
     gemReviveButton->Find<Button>()->sleep = data.isFreeRevive ? 0.5f : 1;
     Offer(*advReviveButton, data.isAdReviveAllowed && !data.isFreeRevive, 0.3f);

@@ -49,14 +49,13 @@ private:
     Ref<FadeGroup> mainCanvasGroup;
     Ref<Image> progressor;
     Ref<Text> reviveSecondsLeft;
-    Ref<Rectangle> choices;  // holds both buttons
     Ref<Object> advReviveButton, gemReviveButton;
     Ref<ButtonIcon> gemReviveButtonCurrencyIcon;
     Ref<ButtonText> gemRevivePrice;
     Term freeLocalizeKey{"levelend.free"};
 
 public:
-    FIELDS(RevivePopup, mainCanvasGroup, progressor, reviveSecondsLeft, choices, advReviveButton, gemReviveButton,
+    FIELDS(RevivePopup, mainCanvasGroup, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
            gemReviveButtonCurrencyIcon, gemRevivePrice, freeLocalizeKey)
     CALLS(HandleAdvReviveIntent, HandleGemReviveIntent, HandleSkip)
 };
