@@ -282,16 +282,22 @@ TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
 }
 
 TEST_F(NothingLostTest, TheNextBattleInAWorldHasOtherSections) {
-    StartFrom(R"("level": {"current": 1, "last": 1})");
+    StartFrom(R"("level": {"current": 1, "last": 1}, "gameData": {"battleStateData": {"mapSeed": 1}})");
     Play("expect scene Main within 5\nwait 0.1");
-    std::vector<std::string> names;
-    for (int battle = 0; battle < 2; ++battle) {
+    std::vector<std::set<std::string>> maps;
+    for (int battle = 0; battle < 9; ++battle) {
         Play("open world_2\nwait 1");
-        for (auto& section : Map().GetAllSectionData()) names.push_back(section.name);
+        std::set<std::string> names;
+        for (auto& section : Map().GetAllSectionData()) names.insert(section.name);
+        for (auto& earlier : maps) EXPECT_NE(earlier, names) << "battle " << battle << " repeats an earlier one";
+        if (!maps.empty()) {
+            std::set<std::string> both = names;
+            both.insert(maps.back().begin(), maps.back().end());
+            EXPECT_EQ(both.size(), 19u) << testing::PrintToString(names);  // only the boss is the same
+        }
+        maps.push_back(names);
         BattleStateModel().ResetSave();
     }
-    std::set<std::string> different(names.begin(), names.end());
-    EXPECT_EQ(different.size(), 19u) << testing::PrintToString(names);  // only the boss is the same
 }
 
 TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {

@@ -121,7 +121,7 @@ void WaterView::Scatter(glm::ivec2 cell) {
 // ---- Drawing the water
 
 /// The area of some cells in one row, in pixels from the corner of cell 0, 0. It is rounded so that there are
-/// no gaps between neighbour cells.
+/// no gaps between neighbour cells. `detail` is the number of pixels in a unit.
 static Rect AreaOfCells(glm::ivec2 first, int count, float detail) {
     glm::vec2 from = glm::floor(glm::vec2(first) * detail),
               to = glm::floor(glm::vec2(first + glm::ivec2(count, 1)) * detail);
@@ -178,8 +178,9 @@ void WaterView::Draw(Batch& batch, DrawLayer) {
             stretch.picture = Paint(stretch, stretch.detail);
         }
         if (!isSeen || !stretch.picture) continue;
-        Rect area = AreaOfCells(stretch.first, stretch.count, stretch.detail);
-        batch.Image(stretch.picture, {origin + area.at * (unit / stretch.detail), area.size * (unit / stretch.detail)});
+        // While the camera is zooming, the picture is stretched to whole pixels, too.
+        Rect area = AreaOfCells(stretch.first, stretch.count, unit);
+        batch.Image(stretch.picture, {glm::round(origin) + area.at, area.size});
     }
     for (auto& thing : things) {
         glm::vec2 at = origin + thing.at * unit;

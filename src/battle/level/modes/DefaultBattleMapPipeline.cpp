@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
@@ -82,14 +83,15 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
 }
 
 /// Chooses among the alternatives for a place of the map. They take turns, so that a player who has lost comes through
-/// other sections in his next battle. Each place begins with another one, and in every second place, the turns move on
-/// by one when all have been played: otherwise the same sections would always come together.
+/// other sections in his next battle. Each place begins with another one, and now and then skips one when all have been
+/// played, some places more often than others: otherwise the same sections would always come together.
 std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives) const {
-    Random first;
-    first.Seed(std::uint64_t(place));
-    const auto battle = std::size_t(mapNumber);
-    const bool movesOn = place % 2 == 1 && alternatives > 2;  // with two, the last one would be played again at once
-    return (std::size_t(first.Range(0, 1000)) + battle + (movesOn ? battle / alternatives : 0)) % alternatives;
+    Random random;
+    random.Seed(std::uint64_t(place));
+    const auto first = std::size_t(random.Range(0, 1000)), battle = std::size_t(mapNumber);
+    const bool canSkip = alternatives > 2;  // with two, the last one would be played again at once
+    const auto skipped = canSkip ? std::size_t(std::lround(random.Range(0.f, 1.f) * float(battle / alternatives))) : 0;
+    return (first + battle + skipped) % alternatives;
 }
 
 std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) {

@@ -85,22 +85,38 @@ SizeHint Text::SizeHintFor(int axis) {
     return {axis ? length : 0, length, 0};
 }
 
+bool Text::CutsWord(const Lines& lines) {
+    return std::ranges::any_of(lines.all, &RichText::Line::cutsWord);
+}
+
 /// Breaks the text into lines for this area, with letters as large as possible. Letters shrink before a word is cut.
 const Text::Lines& Text::Fit(glm::vec2 room) {
     if (minSize <= 0) room.y = 0;  // without a minSize, the lines don't depend on the height
     if (std::exchange(fittedTo, room) == room) return lines;
-    auto fits = [&] {
-        return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f &&
-               std::ranges::none_of(lines.all, &RichText::Line::cutsWord);
-    };
+    auto fits = [&] { return lines.size.x <= room.x + 0.5f && lines.size.y <= room.y + 0.5f && !CutsWord(lines); };
     lines = Break(scale = 1, room.x);
-    if (minSize <= 0 || minSize >= size || fits()) return lines;
-    float low = minSize / size, high = 1;
-    for (int step = 0; step < 6; ++step) {
-        lines = Break(scale = (low + high) / 2, room.x);
-        (fits() ? low : high) = scale;
+    if (minSize > 0 && minSize < size && !fits()) {
+        float low = minSize / size, high = 1;
+        for (int step = 0; step < 6; ++step) {
+            lines = Break(scale = (low + high) / 2, room.x);
+            (fits() ? low : high) = scale;
+        }
+        lines = Break(scale = low, room.x);
     }
-    return lines = Break(scale = low, room.x);
+    if (balanced && lines.all.size() > 1) Balance(room.x);
+    return lines;
+}
+
+/// Breaks the text for the smallest width at which it needs no more lines than now.
+void Text::Balance(float width) {
+    float low = width / float(lines.all.size()), high = width;
+    for (int step = 0; step < 6; ++step) {
+        const float middle = (low + high) / 2;
+        Lines narrower = Break(scale, middle);
+        const bool isTooNarrow = narrower.all.size() > lines.all.size() || CutsWord(narrower);
+        (isTooNarrow ? low : high) = middle;
+        if (!isTooNarrow) lines = std::move(narrower);
+    }
 }
 
 // ---- drawing

@@ -50,7 +50,9 @@ private:
         glm::vec2 size{0};
     };
     Lines Break(float scale, float width) const;
+    static bool CutsWord(const Lines&);
     const Lines& Fit(glm::vec2 room);
+    void Balance(float width);
     void Show(std::string);
     void Translate();
     void Change();
@@ -66,6 +68,7 @@ private:
     float size = 40, minSize = 0;  // if minSize is set, letters shrink down to it until the whole text fits
     Align align = Align::Center;
     bool wrap = true, tags = true;
+    bool balanced = false;  // makes all lines about equally long, so that the last isn't a single short word
     float outline = 5;
     std::optional<Colour> outlineColour;
     Margins margins;
@@ -77,5 +80,5 @@ private:
 
 public:
     FIELDS_WITH_BASE(Text, Graphic, text, term, parameters, shadow, shadowDrop, strike, size, minSize, align, wrap,
-                     tags, outline, outlineColour, margins)
+                     tags, balanced, outline, outlineColour, margins)
 };

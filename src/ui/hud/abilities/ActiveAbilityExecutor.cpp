@@ -16,11 +16,12 @@
 
 void ActiveAbilityExecutor::OnCreate() {
     SetCanvasGroupAlpha(0);
-    // A boss makes his entrance without a banner beside him.
     disposables += BattleEvents().BossSectionStart.Subscribe([this](Enemy&) {
+        isBossFight = true;
         EndRoutines();
         if (activateAbilityInfoPanel) FadeBanner(0);
     });
+    disposables += BattleEvents().BossSectionSuccess.Subscribe([this] { isBossFight = false; });
 }
 
 bool ActiveAbilityExecutor::CanPickup(const Ability& ability) const {
@@ -49,7 +50,7 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
     const bool isOnBanner = activateAbilityInfoPanel->opacity > 0 && activateAbilityName->Value() == UpperCase(title);
     if (isOnBanner) return;
-    if (knownAbilityName && !IsNew(ability.id)) return ShowNameOnly(UpperCase(title));
+    if (knownAbilityName && (isBossFight || !IsNew(ability.id))) return ShowNameOnly(UpperCase(title));
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
@@ -87,17 +88,9 @@ Routine ActiveAbilityExecutor::ShowBanner() {
     FadeBanner(0);
 }
 
-/// The largest scale at which the banner doesn't cut the text off at the sides.
-static float LargestScale(const Text& text) {
-    float room = Rectangle::On(text.Owner()).Size().x;
-    return std::max(room / std::max(text.Measure(room).x, 1.f), 1.f);
-}
-
+/// The frame grows together with its words and the icon, so that they never stick out of it.
 Tween ActiveAbilityExecutor::ScaleBanner(float scale) {
-    auto grow = [](Component& part, float to) { return ScaleTo(part.Owner(), to, 0.2f).Ease(Ease::OutBack); };
-    for (auto* text : {activateAbilityName.Get(), activateAbilityDesc.Get()})
-        if (text) grow(*text, std::min(scale, LargestScale(*text)));
-    return grow(*activateAbilityImage, scale);
+    return ScaleTo(activateAbilityInfoPanel->Owner(), scale, 0.2f).Ease(Ease::OutBack);
 }
 
 void ActiveAbilityExecutor::FadeBanner(float opacity) {

@@ -9,7 +9,8 @@
 class Ability;
 
 /// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
-/// it, later only by its name.
+/// it, later only by its name. A banner would cover a boss: what is new during his fight is only named, and explained
+/// the next time.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -36,6 +37,7 @@ private:
     Ref<Text> activateAbilityName, activateAbilityDesc;
     Ref<Text> knownAbilityName;  // on an object with a FadeGroup; without it, each time gets the banner
     Tween nameShown;
+    bool isBossFight = false;
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,

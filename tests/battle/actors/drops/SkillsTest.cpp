@@ -112,6 +112,15 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Seconds(1.5);
     EXPECT_EQ(opacity("KnownAbility"), 0) << "also when a boss has come meanwhile";
+
+    Executor().Pickup(Make("Might"));
+    test.Seconds(1);
+    EXPECT_EQ(opacity("KnownAbility"), 1);
+    EXPECT_EQ(opacity("Banner"), 0) << "it would cover the boss";
+    BattleEvents().BossSectionSuccess.Publish();
+    Executor().Pickup(Make("Might"));
+    test.Seconds(1);
+    EXPECT_EQ(opacity("Banner"), 1) << "it wasn't explained yet";
 }
 
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {

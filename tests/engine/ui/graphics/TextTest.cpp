@@ -55,7 +55,8 @@ TEST(Text, AsksForItsRoomAndShrinksToFit) {
         "{name: Hug, Text: {text: Hello}}, {name: Tall, Rectangle: {size: [200, 0]}, Text: {text: Hello big world out "
         "there}}]},"
         "{name: Fitting, Rectangle: {size: [120, 60]}, Text: {text: Hello again, minSize: 10, wrap: false}},"
-        "{name: Narrow, Rectangle: {size: [120, 300]}, Text: {text: Unbreakable, minSize: 10}}");
+        "{name: Narrow, Rectangle: {size: [120, 300]}, Text: {text: Unbreakable, minSize: 10}},"
+        "{name: Even, Text: {text: Hello big world it, align: Left, balanced: true}}");
     auto& hug = page.Get<Text>("Hug");
     auto small = page.Get<Rectangle>("Hug").Size();
     EXPECT_GE(small.x, hug.Measure().x);
@@ -74,4 +75,9 @@ TEST(Text, AsksForItsRoomAndShrinksToFit) {
     EXPECT_GT(fitting.Caret().size.y, whole * 0.5);
     EXPECT_LE(fitting.Caret().at.x, 120.5);
     EXPECT_LT(page.Get<Text>("Narrow").Caret().size.y, whole * 0.6) << "a word isn't cut while it can be smaller";
+
+    auto& even = page.Get<Text>("Even");
+    const float oneLine = even.Measure().x;
+    page.Get<Rectangle>("Even").SetSize({oneLine * 0.95f, 300});
+    EXPECT_GT(even.Caret().at.x, oneLine * 0.3) << "the last word doesn't stand alone";
 }
