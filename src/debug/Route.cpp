@@ -31,6 +31,7 @@ glm::vec3 Route::Towards(glm::vec3 goal, glm::vec3 from, bool anyGround) {
     from = Flat(from);
     if (corners.empty() || corners.back() != goal || LengthOfRoute(from, found) < LengthOfRoute(from, corners))
         corners = std::move(found);
-    while (corners.size() > 1 && glm::distance(corners[0], from) < 0.3f) corners.erase(corners.begin());
+    constexpr float reach = 0.4f;  // more than half a step: otherwise he could go to and fro across a corner for ever
+    while (corners.size() > 1 && glm::distance(corners[0], from) < reach) corners.erase(corners.begin());
     return Normalized(corners[0] - from);
 }
