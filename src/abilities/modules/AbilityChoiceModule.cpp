@@ -4,12 +4,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "abilities/AbilityExecution.h"
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
-#include "battle/level/map/CurrentMap.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -52,15 +53,24 @@ static std::shared_ptr<Ability> DrawFrom(Offers& offers) {
     return drawn;
 }
 
+/// How many different abilities the hero has. A battle that is resumed restores all of them.
+static std::size_t AbilitiesHeld() {
+    std::set<std::string> ids;
+    for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities())
+        if (ability->type != AbilityType::AbilityChoice && ability->type != AbilityType::CustomCommand)
+            ids.insert(ability->id);
+    return ids.size();
+}
+
 /// When it is the ability's turn on this wheel, from 0 to 1: the wheel offers those with the lowest numbers. In each
 /// battle, all abilities lie on a circle in a random order, and a wheel offers the next ones after some point. With
-/// each section, that point moves on by the golden section, so that wheels in a row rarely offer the same abilities.
-/// Nothing changes when a player leaves the battle while he chooses, and resumes it: otherwise he could do that until
-/// he likes the offers.
-static double TurnOf(const std::shared_ptr<Ability>& ability) {
+/// each ability that the hero gets, that point moves on by the golden section, so that wheels in a row rarely offer the
+/// same abilities. Nothing changes when a player leaves the battle while he chooses, and resumes it: otherwise he could
+/// do that until he likes the offers.
+static double TurnOf(const Ability& ability, std::size_t held) {
     constexpr double goldenSection = 0.618034;
-    auto place = std::hash<std::string>()(GameServices::Instance().levelLifecycle->AttemptKey + " " + ability->id);
-    double turn = std::ldexp(double(place), -64) - goldenSection * CurrentMap().CurrentSectionIndex();
+    auto place = std::hash<std::string>()(GameServices::Instance().levelLifecycle->AttemptKey + " " + ability.id);
+    double turn = std::ldexp(double(place), -64) - goldenSection * double(held);
     return turn - std::floor(turn);
 }
 
@@ -72,8 +82,9 @@ Routine AbilityChoiceModule::Run(AbilityExecution run) {
         co_return;
     }
     Offers candidates = CandidatesOf(choice), fillers = Fillers(), picks;
+    auto turn = [held = AbilitiesHeld()](auto& ability) { return TurnOf(*ability, held); };
     while (int(picks.size()) < choice.choiceCount && !candidates.empty()) {
-        picks.push_back(*std::ranges::min_element(candidates, {}, TurnOf));
+        picks.push_back(*std::ranges::min_element(candidates, {}, turn));
         StrikeOut(candidates, picks.back()->id);
         StrikeOut(fillers, picks.back()->id);
     }

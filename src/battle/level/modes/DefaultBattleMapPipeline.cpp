@@ -90,7 +90,8 @@ std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives
     random.Seed(std::uint64_t(place));
     const auto first = std::size_t(random.Range(0, 1000)), battle = std::size_t(mapNumber);
     const bool canSkip = alternatives > 2;  // with two, the last one would be played again at once
-    const auto skipped = canSkip ? std::size_t(std::lround(random.Range(0.f, 1.f) * float(battle / alternatives))) : 0;
+    const auto skipped =
+        canSkip ? std::size_t(std::lround(double(random.Range(0.f, 1.f)) * double(battle / alternatives))) : 0;
     return (first + battle + skipped) % alternatives;
 }
 

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/DebugSettings.h"
@@ -75,10 +77,13 @@ TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
     EXPECT_EQ(cardsAfterATap(), 3u);
 }
 
-TEST_F(WheelTest, TheNextSectionsWheelOffersOtherAbilities) {
+TEST_F(WheelTest, TheNextWheelOffersOtherAbilitiesWhereverItIsOpened) {
     constexpr std::size_t battles = 10;
-    std::vector<std::vector<std::shared_ptr<Ability>>> offers;
-    BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto& choice) { offers.push_back(choice.Variants); });
+    std::vector<std::set<std::string>> offers;
+    BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto& choice) {
+        offers.emplace_back();
+        for (auto& ability : choice.Variants) offers.back().insert(ability->id);
+    });
     auto offerInEachBattle = [&] {
         for (std::size_t battle = 0; battle < battles; ++battle) {
             GameServices::Instance().levelLifecycle->AttemptKey = std::to_string(battle);
@@ -91,12 +96,15 @@ TEST_F(WheelTest, TheNextSectionsWheelOffersOtherAbilities) {
     offerInEachBattle();
     GoToNextSection();
     offerInEachBattle();
+    for (std::size_t i = 0; i < battles; ++i)
+        EXPECT_EQ(offers[i], offers[battles + i]) << "resumed in the next section";
+    offers.resize(battles);
+    Executor().Pickup(Make("Frost"));
+    offerInEachBattle();
     ASSERT_EQ(offers.size(), 2 * battles);
     int repeated = 0;
     for (std::size_t i = 0; i < battles; ++i)
-        repeated += std::ranges::any_of(offers[i], [&](auto& first) {
-            return std::ranges::any_of(offers[battles + i], [&](auto& next) { return next->id == first->id; });
-        });
+        repeated += std::ranges::any_of(offers[i], [&](auto& id) { return offers[battles + i].contains(id); });
     EXPECT_LE(repeated, 2) << "independent draws would repeat an offer in six of ten battles";
 }
 
