@@ -234,6 +234,24 @@ void StandingStillLoses(benchmark::State& state) {
 }
 BENCHMARK(StandingStillLoses)->Iterations(16)->Unit(benchmark::kSecond);
 
+/// Goal: whoever doesn't dodge loses at least a quarter of his health in each section after the first, so that dodging
+/// pays everywhere, and all of it at the boss. The hero can't die, so that he gets through the whole world.
+void StandingStillHurts(benchmark::State& state) {
+    int world = int(state.range(0));
+    auto savedHeroes = HeroesFor(world, {1, 2, 3, 4, 5, 6, 7, 8});
+    if (savedHeroes.empty()) return state.SkipWithError("no career has won this world");
+    std::vector<PlainBattle> battles;
+    for (auto _ : state) {
+        HeroGame game(savedHeroes[battles.size() % savedHeroes.size()], int(battles.size()) + 1);
+        double health = CurrentMap().Player()->hp.Value();
+        CurrentMap().Player()->hp.SyncValue(1e5f);
+        battles.push_back(game.Fight(PlainBattle::Style::Stands));
+        battles.back().health = health;
+    }
+    Tries(battles).JudgeStanding(Goals(state));
+}
+BENCHMARK(StandingStillHurts)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(32)->Unit(benchmark::kSecond);
+
 /// Plays the first world without drops, with a hero who can't die and has only the ability `pick`. Returns the seconds
 /// of the battle and the damage he took: the medians of seven runs, since the mean would depend on a single bad run.
 std::pair<double, double> WinWith(const std::string& pick) {

@@ -102,6 +102,17 @@ void Tries::JudgeCrowds(Goals& goals, int world) const {
     within("choices in a won run", Median(choices), goal.choices);
 }
 
+void Tries::JudgeStanding(Goals&& goals) const {
+    std::vector<double> damage;
+    for (auto& section : byPlace) damage.push_back(Median(section.damage));
+    goals.Tell("median damage, %", InColumns(damage), "25 from section 2 on, 100 at the boss",
+               std::ranges::min(std::span(damage).subspan(1)) >= 25 && damage.back() >= 100);
+    std::vector<std::pair<double, std::string>> mildest;
+    for (auto& [name, section] : byName) mildest.emplace_back(Median(section.damage), name);
+    std::ranges::sort(mildest);
+    for (auto& [percent, name] : mildest) fmt::print("  {:4.0f}% {}\n", percent, name);
+}
+
 std::vector<double> Tries::Seconds() const {
     std::vector<double> all;
     for (auto& section : byPlace) all.push_back(Median(section.seconds));

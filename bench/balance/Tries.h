@@ -26,6 +26,8 @@ public:
     void Print() const;
     /// Prints the figures beside their goals for this world (0 to 7: the four worlds, then the same four in hard mode).
     void Judge(Goals&, int world) const;
+    /// Lists what each section costs a hero who doesn't dodge, the mildest first.
+    void JudgeStanding(Goals&&) const;
 
 private:
     struct Section {
