@@ -8,6 +8,7 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -72,6 +73,8 @@ std::optional<glm::vec3> Footwork::DropToFetch() {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
+        if (auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr; waiting && waiting->IsWaiting())
+            continue;
         if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
     return {};
