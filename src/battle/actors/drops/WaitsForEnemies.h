@@ -1,12 +1,10 @@
 #pragma once
 
-#include <limits>
-
 #include "engine/world/Object.h"
 
 class IconView;
 
-/// Part of an AbilityDrop whose ability is only of use against enemies (`dropRules.anyAliveEnemy`). While there are
+/// Part of an AbilityDrop whose ability is only of use against enemies (`dropRules.anyAliveEnemy`). While it would hit
 /// none, the drop lies pale on the floor and the hero can't take it, because running over it would waste it.
 class WaitsForEnemies : public Component {
 public:
@@ -15,13 +13,12 @@ public:
     void OnFrame() override;
 
 private:
-    bool HasEnemyInReach() const;
+    bool HasEnemyWithin(float reach) const;
 
     Ref<IconView> icon;
     Ref<Object> shine;
-    float reach = std::numeric_limits<float>::max();  // how near an enemy must be, in units
     bool isWaiting = false;
 
 public:
-    FIELDS(WaitsForEnemies, icon, shine, reach)
+    FIELDS(WaitsForEnemies, icon, shine)
 };

@@ -150,6 +150,22 @@ TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
     EXPECT_TRUE(Has("Pierce"));
 }
 
+TEST_F(DropBattle, WhatOnlyHitsAroundTheHeroWaitsUntilAnEnemyIsNear) {
+    auto blast = std::make_shared<AbilityNextGen>();
+    blast->type = AbilityType::Explosion;
+    blast->explosion.radius = 2;
+    blast->canBeActiveAbility = blast->dropRules.anyAliveEnemy = true;
+    const glm::vec3 feet = Hero().Owner().Position();
+    Ref<AbilityDrop> drop = &Drops().DropAbility(blast, feet + glm::vec3(0, 0, 2), false);
+    test.Frames(2);
+    drop->Owner().SetPosition(feet);
+    test.Seconds(0.5);
+    ASSERT_TRUE(drop);
+    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 3));
+    test.Seconds(0.5);
+    EXPECT_FALSE(drop);
+}
+
 TEST_F(DropBattle, WithoutAFreeSlotASkillStaysOnTheFloor) {
     std::string told;
     BattleEvents().CustomHitText.Subscribe([&](auto& words) { told = words.value; });
