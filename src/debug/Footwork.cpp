@@ -67,14 +67,18 @@ float Footwork::Boldness() const {
     return 0.06f * float(std::max(callsWithoutHit - 100, 0));
 }
 
+bool Footwork::IsBeaten() const {
+    return std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie);
+}
+
 std::optional<glm::vec3> Footwork::DropToFetch() {
     constexpr int patience = 50;  // the hero gives up a drop after so many calls
     for (auto& drop : level.GetDrop()) {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
-        if (auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr; waiting && waiting->IsWaiting())
-            continue;
+        auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr;
+        if (waiting && waiting->IsWaiting() && IsBeaten()) continue;
         if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
     return {};
@@ -97,7 +101,7 @@ glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
     // The hero waits for the next wave, whose enemies exist already, but haven't appeared.
-    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
+    if (!IsBeaten()) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
     if (hero.z > exit.z - 0.6f) return {0, 0, 1};
