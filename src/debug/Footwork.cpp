@@ -8,6 +8,7 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -66,12 +67,18 @@ float Footwork::Boldness() const {
     return 0.06f * float(std::max(callsWithoutHit - 100, 0));
 }
 
+bool Footwork::IsBeaten() const {
+    return std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie);
+}
+
 std::optional<glm::vec3> Footwork::DropToFetch() {
     constexpr int patience = 50;  // the hero gives up a drop after so many calls
     for (auto& drop : level.GetDrop()) {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
+        auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr;
+        if (waiting && waiting->IsWaiting() && IsBeaten()) continue;
         if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
     return {};
@@ -94,7 +101,7 @@ glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
     if (!Enemies().empty()) return NearerToTarget();
     // The hero waits for the next wave, whose enemies exist already, but haven't appeared.
-    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
+    if (!IsBeaten()) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
     if (hero.z > exit.z - 0.6f) return {0, 0, 1};

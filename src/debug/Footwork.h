@@ -33,6 +33,8 @@ private:
     /// Grows while the hero hurts nobody, faster when the hero is hurt. The bolder the hero, the less danger counts: a
     /// cornered hero must shoot, and a hero behind a wall must leave it.
     float Boldness() const;
+    /// Whether all enemies of the section are dead, also those who haven't appeared yet.
+    bool IsBeaten() const;
     /// The position of a drop in the section. A drop that can't be reached or picked up is given up after a while.
     std::optional<glm::vec3> DropToFetch();
     float Cost(glm::vec3 way, glm::vec3 desired) const;

@@ -59,6 +59,8 @@ TEST_F(EnemyTasksTest, DecisionsSucceedOrFail) {
              {"BTTargetExistDecision: {target: $Dead}", false},
              {"BTHealthDecision: {minHPPercent: 30}", true},
              {"BTHealthDecision: {minHPPercent: 31}", false},
+             {"BTFewLeftDecision: {count: 1}", true},
+             {"BTFewLeftDecision: {count: 0}", false},
              {"BTAttackCompleteDecision", true},
              {"BDTimerDecision: {duration: $AttackCooldown}", false},
              {"BTAgentCompleteDecision", true},

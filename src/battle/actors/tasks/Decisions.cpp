@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/level/map/CurrentMap.h"
 
 static NearTargetDecision::Place PlaceOf(const SharedObject& target) {
     return [&target] { return *target ? std::optional((*target)->Position()) : std::nullopt; };
@@ -43,6 +44,11 @@ TaskStatus CountAliveEnemiesLtThen::OnTick() {
         return fighter && !fighter->isDie;
     };
     return Answer(spawnedEnemy.name.empty() || std::ranges::count_if(*spawnedEnemy, isAlive) < *count);
+}
+
+TaskStatus BTFewLeftDecision::OnTick() {
+    auto isLeft = [](auto* enemy) { return !enemy->isDie && enemy->Owner().IsActive(); };
+    return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), isLeft) <= count);
 }
 
 /// While the enemy is frozen, its attack speed is 0: then the initial speed is used.

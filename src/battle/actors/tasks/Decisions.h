@@ -118,6 +118,18 @@ public:
     FIELDS(CountAliveEnemiesLtThen, spawnedEnemy, count)
 };
 
+/// Whether at most `count` enemies are left in the arena, including this one. Those of later waves don't count.
+class BTFewLeftDecision : public EnemyTask {
+public:
+    TaskStatus OnTick() override;
+
+private:
+    int count = 2;
+
+public:
+    FIELDS(BTFewLeftDecision, count)
+};
+
 /// Waits for `duration` seconds.
 class BDTimerDecision : public WrappingTask<TimerDecision> {
 public:

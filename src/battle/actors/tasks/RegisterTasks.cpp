@@ -27,6 +27,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTExecuteAbilityAction>();
     types.Add<BTFollowOrAwayAction>();
     types.Add<BTFollowTargetAction>();
+    types.Add<BTFewLeftDecision>();
     types.Add<BTHealthDecision>();
     types.Add<BTJumpRandomAction>();
     types.Add<BTJumpToTargetAction>();

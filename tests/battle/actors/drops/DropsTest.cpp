@@ -132,6 +132,40 @@ TEST_F(DropBattle, ADropForTheCleanSectionIsTakenThenAlsoIfTheHeroStandsOnIt) {
     EXPECT_TRUE(Has("Pierce"));
 }
 
+TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
+    auto ability = Make("Pierce");
+    ability->dropRules.anyAliveEnemy = true;
+    const glm::vec3 feet = Hero().Owner().Position();
+    Ref<AbilityDrop> drop = &Drops().DropAbility(ability, feet + glm::vec3(0, 0, 4), false);
+    Foe(0).Die();
+    Foe(1).Owner().SetActive(false);  // like an enemy of the next wave
+    test.Seconds(2);
+    drop->Owner().SetPosition(feet);
+    test.Seconds(0.5);
+    ASSERT_TRUE(drop);
+    EXPECT_FALSE(Has("Pierce"));
+    Foe(1).Owner().SetActive(true);
+    test.Seconds(0.5);
+    EXPECT_FALSE(drop);
+    EXPECT_TRUE(Has("Pierce"));
+}
+
+TEST_F(DropBattle, WhatOnlyHitsAroundTheHeroWaitsUntilAnEnemyIsNear) {
+    auto blast = std::make_shared<AbilityNextGen>();
+    blast->type = AbilityType::Explosion;
+    blast->explosion.radius = 2;
+    blast->canBeActiveAbility = blast->dropRules.anyAliveEnemy = true;
+    const glm::vec3 feet = Hero().Owner().Position();
+    Ref<AbilityDrop> drop = &Drops().DropAbility(blast, feet + glm::vec3(0, 0, 2), false);
+    test.Frames(2);
+    drop->Owner().SetPosition(feet);
+    test.Seconds(0.5);
+    ASSERT_TRUE(drop);
+    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 3));
+    test.Seconds(0.5);
+    EXPECT_FALSE(drop);
+}
+
 TEST_F(DropBattle, WithoutAFreeSlotASkillStaysOnTheFloor) {
     std::string told;
     BattleEvents().CustomHitText.Subscribe([&](auto& words) { told = words.value; });
