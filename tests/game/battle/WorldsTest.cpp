@@ -100,7 +100,9 @@ TEST_F(WorldsTest, TheSiegeTowerOfTheLastWorldLosesItsGunsInTurn) {
     CurrentMap().Player()->Attack()->attackCriticalPercent.SyncValue(
         0);  // a critical hit could skip a phase of the boss
     std::vector<std::string> fallen;
-    BattleEvents().EnemyDie.Subscribe([&](Enemy& dead) { fallen.push_back(dead.BaseName); });
+    BattleEvents().EnemyDie.Subscribe([&](Enemy& dead) {
+        if (dead.IsBoss()) fallen.push_back(dead.BaseName);
+    });
     Ref<HealthBarComponent> bar =
         Engine::Scenes().FindFirst<BossLevel>()->Owner().FindDeep("BossBar")->Find<HealthBarComponent>();
     float left = 1;
