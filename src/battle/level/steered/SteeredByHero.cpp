@@ -1,0 +1,29 @@
+#include "battle/level/steered/SteeredByHero.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityContext.h"
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+
+void SteeredByHero::OnFrame() {
+    if (!IsActive()) return;
+    if (auto* hero = CurrentMap().Player(); hero && !hero->isDie)
+        Steer(Flat(hero->Owner().Position()), Engine::Time().Delta());
+}
+
+void SteeredByHero::Strike(glm::vec3 place) {
+    if (ability)
+        ability->Execute(AbilityContext().WithAttackSpawnOverride(place), Runtime::AbilityEnvironment(),
+                         *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
+}
+
+bool SteeredByHero::IsEnemyNear(glm::vec3 place, float reach) const {
+    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](auto* enemy) {
+        return !enemy->isDie && enemy->Enabled() && glm::length(Flat(enemy->Owner().Position() - place)) < reach;
+    });
+}

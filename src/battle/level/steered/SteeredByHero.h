@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/level/hazards/InteractiveObstacle.h"
+#include "settings/catalogue/Ability.h"
+
+/// Something in a section that the hero steers by where he walks, and that hits his enemies for him. It works only
+/// while he is in its section.
+class SteeredByHero : public InteractiveObstacle {
+public:
+    void OnFrame() override;
+
+protected:
+    virtual void Steer(glm::vec3 hero,
+                       float seconds) = 0;  ///< called in each frame, with the hero's place on the ground
+    void Strike(glm::vec3 place);           ///< starts `ability` there, in the hero's name
+    bool IsEnemyNear(glm::vec3 place, float reach) const;
+
+    void InternalOnActivate() override {}
+    void InternalOnDeactivate() override {}
+
+    std::shared_ptr<Ability> ability;
+
+public:
+    FIELDS(SteeredByHero, ability)
+};
