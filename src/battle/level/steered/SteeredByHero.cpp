@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "abilities/AbilityContext.h"
-#include "abilities/IAbilityEnemy.h"
+#include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
@@ -16,10 +15,12 @@ void SteeredByHero::OnFrame() {
         Steer(Flat(hero->Owner().Position()), Engine::Time().Delta());
 }
 
-void SteeredByHero::Strike(glm::vec3 place) {
-    if (ability)
-        ability->Execute(AbilityContext().WithAttackSpawnOverride(place), Runtime::AbilityEnvironment(),
-                         *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
+void SteeredByHero::Strike(glm::vec3 place, float size) {
+    if (!ability) return;
+    auto context = AbilityContext().WithAttackSpawnOverride(place);
+    if (auto* several = dynamic_cast<AbilityNextGen*>(ability.get()); several && size != 1)
+        context = context.WithRadiusOverride(several->explosion.radius * size);
+    ability->Execute(context, Runtime::AbilityEnvironment(), *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
 }
 
 bool SteeredByHero::IsEnemyNear(glm::vec3 place, float reach) const {

@@ -12,7 +12,8 @@ public:
 protected:
     virtual void Steer(glm::vec3 hero,
                        float seconds) = 0;  ///< called in each frame, with the hero's place on the ground
-    void Strike(glm::vec3 place);           ///< starts `ability` there, in the hero's name
+    /// Starts `ability` there, in the hero's name, with that factor for its radius.
+    void Strike(glm::vec3 place, float size = 1);
     bool IsEnemyNear(glm::vec3 place, float reach) const;
 
     void InternalOnActivate() override {}
