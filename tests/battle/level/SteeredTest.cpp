@@ -3,9 +3,12 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/CopiesHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/HotPotato.h"
 #include "battle/level/steered/PushedByHero.h"
 
 namespace {
@@ -27,6 +30,9 @@ protected:
         - {template: GiantGnome, active: false}
         - {template: GiantCheese, active: false}
         - {template: BattleFlag, active: false}
+        - {template: BallAndChain, active: false}
+        - {template: DinnerPlate, active: false}
+        - {template: PetFlytrap, active: false}
         - name: Conga
           active: false
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
@@ -125,4 +131,51 @@ TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
     EXPECT_FALSE(HasHit("MeteorImpact"));
     StandAt({1.5f, 0, -1}, 4);
     EXPECT_TRUE(HasHit("MeteorImpact"));
+}
+
+TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
+    auto& ball = SwitchOn<ChainedToHero>().Owner();
+    const glm::vec3 start = ball.Position();
+    StandAt({4, 0, -8}, 0.5);
+    EXPECT_EQ(ball.Position(), start) << "nobody has touched it";
+    StandAt(start, 0.1);
+    for (float z = start.z; z <= 7; z += 0.1f) {
+        StandAt({2.5f, 0, z}, 0.02);
+        EXPECT_LT(glm::distance(Flat(ball.Position()), Hero().Owner().Position()), 3.1f);
+    }
+    EXPECT_TRUE(HasHit("BallSwings"));
+    StandAt(Hero().Owner().Position(), 3);
+    HasHit("BallSwings");
+    StandAt(Hero().Owner().Position(), 1);
+    EXPECT_FALSE(HasHit("BallSwings")) << "it lies still";
+}
+
+TEST_F(SteeredTest, TheHotPotatoBurstsAtWhomeverHoldsIt) {
+    auto& potato = SwitchOn<HotPotato>().Owner();
+    const glm::vec3 home = potato.Position();
+    StandAt(home, 0.2);
+    StandAt({3, 0, 2}, 1);
+    StandAt({-4, 0, -8}, 1);
+    EXPECT_NEAR(potato.Position().z, 3, 0.1) << "the enemy has it";
+    StandAt({-4, 0, -8}, 3);
+    EXPECT_TRUE(HasHit("PotatoBursts"));
+    EXPECT_EQ(Flat(potato.Position()), Flat(home)) << "the next one is served";
+    const float after = Hero().hp.Value();
+    StandAt(home, 1.5);
+    StandAt({-4, 0, -8}, 5);
+    EXPECT_LT(Hero().hp.Value(), after) << "he has kept it";
+    EXPECT_FALSE(HasHit("PotatoBursts"));
+}
+
+TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {
+    auto& plant = SwitchOn<GrowsWithPrey>().Owner();
+    StandAt({-4, 0, -8}, 1);
+    EXPECT_FLOAT_EQ(plant.Local().scale.x, 1);
+    EXPECT_FALSE(HasHit("FlytrapBites")) << "the enemy is out of its reach";
+    plant.SetPosition({2, 0, 2});
+    StandAt({-4, 0, -8}, 1);
+    EXPECT_TRUE(HasHit("FlytrapBites"));
+    Foe().Die();
+    test.Seconds(3);
+    EXPECT_GT(plant.Local().scale.x, 1.1);
 }
