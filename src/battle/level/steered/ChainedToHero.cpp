@@ -4,7 +4,10 @@
 
 void ChainedToHero::Steer(glm::vec3 hero, float seconds) {
     const glm::vec3 last = Flat(Owner().Position());
-    isChained = isChained || glm::distance(last, hero) < reach;
+    if (!isChained && glm::distance(last, hero) < reach) {
+        isChained = true;
+        Sound();
+    }
     if (chain) chain->SetActive(isChained);
     if (!isChained || seconds <= 0) return;
 
@@ -22,6 +25,11 @@ void ChainedToHero::Steer(glm::vec3 hero, float seconds) {
     if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
     rest = 0.3f;
     Strike(place);
+}
+
+void ChainedToHero::InternalOnDeactivate() {
+    isChained = false;
+    if (chain) chain->SetActive(false);
 }
 
 void ChainedToHero::LayChain(glm::vec3 hero, glm::vec3 ball) {

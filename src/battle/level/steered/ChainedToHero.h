@@ -7,6 +7,7 @@
 class ChainedToHero : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    void InternalOnDeactivate() override;
 
 private:
     void LayChain(glm::vec3 hero, glm::vec3 ball);

@@ -14,8 +14,12 @@ void CopiesHero::Steer(glm::vec3 hero, float passed) {
     age += passed;
     const float part = std::min(age / seconds, 1.f);
     Owner().SetPosition(glm::mix(from, to, part));
-    if (body) body->SetLocalPosition({0, 4 * height * part * (1 - part), body->Local().position.z});
+    Raise(4 * height * part * (1 - part));
     if (part < 1) return;
     age = 0;
     Strike(to);
+}
+
+void CopiesHero::Raise(float now) {
+    if (body) body->SetLocalPosition({0, now, body->Local().position.z});
 }

@@ -7,8 +7,11 @@
 class CopiesHero : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    void InternalOnDeactivate() override { Raise(0); }
 
 private:
+    void Raise(float height);
+
     Ref<Object> body;      // rises with each hop, while the giant's shadow stays on the ground
     float share = 0.66f;   // his distance from the middle, as a part of the hero's
     float longest = 2.4f;  // length of a hop

@@ -42,3 +42,8 @@ void DancesBehindHero::Steer(glm::vec3 hero, float seconds) {
         Strike(place);
     }
 }
+
+void DancesBehindHero::InternalOnDeactivate() {
+    for (auto& each : line)
+        if (each.body) each.body->SetPosition(Flat(each.body->Position()));
+}

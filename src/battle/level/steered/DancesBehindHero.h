@@ -12,6 +12,7 @@ public:
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    void InternalOnDeactivate() override;
 
 private:
     struct Dancer {

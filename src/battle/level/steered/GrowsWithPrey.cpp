@@ -5,8 +5,9 @@
 
 void GrowsWithPrey::OnStart() {
     disposables += BattleEvents().EnemyDie.Subscribe([this](Enemy& prey) {
-        if (IsActive() && glm::length(Flat(prey.Owner().Position() - Owner().Position())) < reach * size)
-            wanted = std::min(wanted + growth, largest);
+        if (!IsActive() || glm::length(Flat(prey.Owner().Position() - Owner().Position())) >= reach * size) return;
+        wanted = std::min(wanted + growth, largest);
+        Sound();
     });
 }
 

@@ -6,6 +6,8 @@
 #include "battle/level/map/CurrentMap.h"
 #include "engine/world/Object.h"
 
+static constexpr float anywhere = 1000;
+
 void HotPotato::OnStart() {
     home = Owner().Local().position;
 }
@@ -15,7 +17,7 @@ void HotPotato::Steer(glm::vec3 hero, float seconds) {
     glm::vec3 place = Flat(Owner().Position());
     sincePass += seconds;
     if (age == 0) {
-        if (sincePass < 1 || glm::distance(place, hero) > reach) return;
+        if (sincePass < 1 || glm::distance(place, hero) > reach || !IsEnemyNear(place, anywhere)) return;
         PassTo(player);
     }
     age += seconds;
@@ -48,15 +50,19 @@ Combat* HotPotato::Near(glm::vec3 place) const {
 void HotPotato::PassTo(Combat& next) {
     holder = &next;
     sincePass = 0;
-    OnCharge();
+    Sound();
 }
 
 void HotPotato::Burst(glm::vec3 place) {
     Strike(place);
-    if (holder && holder->IsPlayer()) {
+    if (holder && holder->IsPlayer() && IsEnemyNear(place, anywhere)) {
         const int damage = ObstacleCollisionDamage::DefaultDamage(ObstacleCollisionDamage::DefaultDamageType::Trap);
         holder->TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);
     }
+    Serve();
+}
+
+void HotPotato::Serve() {
     holder = nullptr;
     age = sincePass = 0;
     Owner().SetLocalPosition(home);

@@ -13,11 +13,13 @@ public:
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    void InternalOnDeactivate() override { Serve(); }
 
 private:
     Combat* Near(glm::vec3 place) const;  ///< the nearest enemy within reach
     void PassTo(Combat&);
     void Burst(glm::vec3 place);
+    void Serve();
 
     Ref<Object> body;  // trembles, faster and faster
     float secondsToBurst = 5, reach = 1.3f;

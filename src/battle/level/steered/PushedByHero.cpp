@@ -3,10 +3,12 @@
 #include "engine/world/Object.h"
 
 void PushedByHero::Steer(glm::vec3 hero, float seconds) {
+    constexpr float slowest = 1.5f;  // at which it still hurts
     glm::vec3 place = Flat(Owner().Position());
     if (glm::distance(place, hero) < reach) {
         const glm::vec3 away = place == hero ? glm::vec3(0, 0, 1) : Normalized(place - hero);
         place = hero + away * reach;
+        if (glm::length(velocity) < slowest) Sound();
         velocity = away * speed;
     }
     place += velocity * seconds;
@@ -14,7 +16,6 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     KeepInRoom(place);
     Owner().SetPosition(place);
 
-    constexpr float slowest = 1.5f;  // at which it still hurts
     rest -= seconds;
     if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
     rest = 0.25f;

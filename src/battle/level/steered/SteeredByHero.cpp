@@ -8,6 +8,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "sound/SoundsManager.h"
 
 void SteeredByHero::OnFrame() {
     if (!IsActive()) return;
@@ -21,6 +22,10 @@ void SteeredByHero::Strike(glm::vec3 place, float size) {
     if (auto* several = dynamic_cast<AbilityNextGen*>(ability.get()); several && size != 1)
         context = context.WithRadiusOverride(several->explosion.radius * size);
     ability->Execute(context, Runtime::AbilityEnvironment(), *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
+}
+
+void SteeredByHero::Sound() {
+    if (!sound.empty()) Runtime::SoundsManager().PlaySoundByName(sound, &Owner());
 }
 
 bool SteeredByHero::IsEnemyNear(glm::vec3 place, float reach) const {

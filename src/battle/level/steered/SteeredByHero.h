@@ -14,13 +14,15 @@ protected:
                        float seconds) = 0;  ///< called in each frame, with the hero's place on the ground
     /// Starts `ability` there, in the hero's name, with that factor for its radius.
     void Strike(glm::vec3 place, float size = 1);
+    void Sound();  ///< plays `sound`, which answers what the hero has done with it
     bool IsEnemyNear(glm::vec3 place, float reach) const;
 
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override {}
 
     std::shared_ptr<Ability> ability;
+    std::string sound;
 
 public:
-    FIELDS(SteeredByHero, ability)
+    FIELDS(SteeredByHero, ability, sound)
 };
