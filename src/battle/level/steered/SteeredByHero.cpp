@@ -19,8 +19,8 @@ void SteeredByHero::OnFrame() {
 void SteeredByHero::Strike(glm::vec3 place, float size) {
     if (!ability) return;
     auto context = AbilityContext().WithAttackSpawnOverride(place);
-    if (auto* several = dynamic_cast<AbilityNextGen*>(ability.get()); several && size != 1)
-        context = context.WithRadiusOverride(several->explosion.radius * size);
+    if (auto* blast = dynamic_cast<AbilityNextGen*>(ability.get()); blast && size != 1)
+        context = context.WithRadiusOverride(blast->explosion.radius * size);
     ability->Execute(context, Runtime::AbilityEnvironment(), *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
 }
 

@@ -10,8 +10,8 @@ public:
     void OnFrame() override;
 
 protected:
-    virtual void Steer(glm::vec3 hero,
-                       float seconds) = 0;  ///< called in each frame, with the hero's place on the ground
+    /// Called in each frame, with the hero's place on the ground.
+    virtual void Steer(glm::vec3 hero, float seconds) = 0;
     /// Starts `ability` there, in the hero's name, with that factor for its radius.
     void Strike(glm::vec3 place, float size = 1);
     void Sound();  ///< plays `sound`, which answers what the hero has done with it
