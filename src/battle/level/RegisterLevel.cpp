@@ -24,6 +24,13 @@
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
+#include "battle/level/steered/ChainedToHero.h"
+#include "battle/level/steered/CopiesHero.h"
+#include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/HotPotato.h"
+#include "battle/level/steered/PushedByHero.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -38,7 +45,14 @@ void RegisterLevel(Types& types) {
     types.Add<BossLevel>();
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();
+    types.Add<ChainedToHero>();
+    types.Add<CopiesHero>();
     types.Add<CustomSectionWall>();
+    types.Add<DancesBehindHero>();
+    types.Add<FlagPole>();
+    types.Add<GrowsWithPrey>();
+    types.Add<HotPotato>();
+    types.Add<PushedByHero>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/level/steered/SteeredByHero.h"
+
+class Combat;
+
+/// Something that nobody wants to hold, because it bursts after some seconds. The hero takes it by touching it, and
+/// passes it on to the first enemy whom he comes near. If he touches that one again, he gets it back. Then a new one
+/// lies where the first one was.
+class HotPotato : public SteeredByHero {
+public:
+    void OnStart() override;
+
+protected:
+    void Steer(glm::vec3 hero, float seconds) override;
+    void InternalOnDeactivate() override { Serve(); }
+
+private:
+    Combat* Near(glm::vec3 place) const;  ///< the nearest enemy within reach
+    void PassTo(Combat&);
+    void Burst(glm::vec3 place);
+    void Serve();
+
+    Ref<Object> body;  // trembles, faster and faster
+    float secondsToBurst = 5, reach = 1.3f;
+    float height = 1.7f;  // over the ground, while somebody holds it
+
+    glm::vec3 home{0};
+    Ref<Combat> holder;
+    float age = 0;        // since the hero has taken it; 0 while it lies there
+    float sincePass = 1;  // seconds since it has changed hands, or was served
+
+public:
+    FIELDS_WITH_BASE(HotPotato, SteeredByHero, body, secondsToBurst, reach, height)
+};

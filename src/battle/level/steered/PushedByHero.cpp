@@ -1,0 +1,33 @@
+#include "battle/level/steered/PushedByHero.h"
+
+#include "engine/world/Object.h"
+
+void PushedByHero::Steer(glm::vec3 hero, float seconds) {
+    constexpr float slowest = 1.5f;  // at which it still hurts
+    glm::vec3 place = Flat(Owner().Position());
+    if (glm::distance(place, hero) < reach) {
+        const glm::vec3 away = place == hero ? glm::vec3(0, 0, 1) : Normalized(place - hero);
+        place = hero + away * reach;
+        if (glm::length(velocity) < slowest) Sound();
+        velocity = away * speed;
+    }
+    place += velocity * seconds;
+    velocity *= std::max(1 - friction * seconds, 0.f);
+    KeepInRoom(place);
+    Owner().SetPosition(place);
+
+    rest -= seconds;
+    if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
+    rest = 0.25f;
+    Strike(place);
+}
+
+void PushedByHero::KeepInRoom(glm::vec3& place) {
+    const glm::vec3 middle = Flat(Owner().Parent()->Position()), edge{room.x, 0, room.y};
+    for (int axis : {0, 2}) {
+        const float out = place[axis] - middle[axis];
+        if (std::abs(out) <= edge[axis]) continue;
+        place[axis] = middle[axis] + std::copysign(edge[axis], out);
+        velocity[axis] = -std::copysign(velocity[axis], out);
+    }
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/level/steered/SteeredByHero.h"
+
+/// Something large that the hero pushes before him. It slides on for a while, rebounds from the edges of its `room`,
+/// and strikes whoever is in its way.
+class PushedByHero : public SteeredByHero {
+protected:
+    void Steer(glm::vec3 hero, float seconds) override;
+
+private:
+    void KeepInRoom(glm::vec3& place);
+
+    glm::vec2 room{4, 8};  // how far it can slide from its parent's place, to the side and along the section
+    float reach = 2.1f;    // from its middle to that of a hero who touches it
+    float speed = 7;       // after a push, in units per second
+    float friction = 1.1f;
+
+    glm::vec3 velocity{0};
+    float rest = 0;  // seconds until it can strike again
+
+public:
+    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction)
+};

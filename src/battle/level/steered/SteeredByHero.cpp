@@ -1,0 +1,35 @@
+#include "battle/level/steered/SteeredByHero.h"
+
+#include <algorithm>
+
+#include "abilities/AbilityNextGen.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "sound/SoundsManager.h"
+
+void SteeredByHero::OnFrame() {
+    if (!IsActive()) return;
+    if (auto* hero = CurrentMap().Player(); hero && !hero->isDie)
+        Steer(Flat(hero->Owner().Position()), Engine::Time().Delta());
+}
+
+void SteeredByHero::Strike(glm::vec3 place, float size) {
+    if (!ability) return;
+    auto context = AbilityContext().WithAttackSpawnOverride(place);
+    if (auto* blast = dynamic_cast<AbilityNextGen*>(ability.get()); blast && size != 1)
+        context = context.WithRadiusOverride(blast->explosion.radius * size);
+    ability->Execute(context, Runtime::AbilityEnvironment(), *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
+}
+
+void SteeredByHero::Sound() {
+    if (!sound.empty()) Runtime::SoundsManager().PlaySoundByName(sound, &Owner());
+}
+
+bool SteeredByHero::IsEnemyNear(glm::vec3 place, float reach) const {
+    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](auto* enemy) {
+        return !enemy->isDie && enemy->Enabled() && glm::length(Flat(enemy->Owner().Position() - place)) < reach;
+    });
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "battle/level/hazards/InteractiveObstacle.h"
+#include "settings/catalogue/Ability.h"
+
+/// Something in a section that the hero steers by where he walks, and that hits his enemies for him. It works only
+/// while he is in its section.
+class SteeredByHero : public InteractiveObstacle {
+public:
+    void OnFrame() override;
+
+protected:
+    /// Called in each frame, with the hero's place on the ground.
+    virtual void Steer(glm::vec3 hero, float seconds) = 0;
+    /// Starts `ability` there, in the hero's name, with that factor for its radius.
+    void Strike(glm::vec3 place, float size = 1);
+    void Sound();  ///< plays `sound`, which answers what the hero has done with it
+    bool IsEnemyNear(glm::vec3 place, float reach) const;
+
+    void InternalOnActivate() override {}
+    void InternalOnDeactivate() override {}
+
+    std::shared_ptr<Ability> ability;
+    std::string sound;
+
+public:
+    FIELDS(SteeredByHero, ability, sound)
+};
