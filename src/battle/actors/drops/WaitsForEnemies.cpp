@@ -8,6 +8,7 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/SectionData.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/physics/Collider.h"
 
@@ -22,8 +23,7 @@ static float ReachOf(const Ability& ability) {
 }
 
 void WaitsForEnemies::OnFrame() {
-    auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
-    const bool waits = ability && ability->dropRules.anyAliveEnemy && !HasEnemyWithin(ReachOf(*ability));
+    const bool waits = IsUseless();
     if (std::exchange(isWaiting, waits) == waits) return;
     Owner().Find<Collider>()->SetEnabled(!waits);
     icon->colour.a = waits ? 0.5f : 1;
@@ -31,6 +31,12 @@ void WaitsForEnemies::OnFrame() {
         shine->SetActive(false);
     else
         Owner().Find<AbilityDropAnimation>()->SetShineType(ShineType::notPickupable);
+}
+
+bool WaitsForEnemies::IsUseless() const {
+    if (std::ranges::max(CurrentMap().GetCurrentSectionData()->currentWave) < wave) return true;
+    auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
+    return ability && ability->dropRules.anyAliveEnemy && !HasEnemyWithin(ReachOf(*ability));
 }
 
 /// Enemies of later waves haven't appeared yet, so their objects are inactive.

@@ -3,6 +3,7 @@
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/drops/LootBoxDropSound.h"
+#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/GridOverlay.h"
 #include "engine/draw/arena/IconView.h"
@@ -162,6 +163,20 @@ TEST_F(DropBattle, WhatOnlyHitsAroundTheHeroWaitsUntilAnEnemyIsNear) {
     test.Seconds(0.5);
     ASSERT_TRUE(drop);
     Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 3));
+    test.Seconds(0.5);
+    EXPECT_FALSE(drop);
+}
+
+TEST_F(DropBattle, ADropMayWaitForALaterWave) {
+    const glm::vec3 feet = Hero().Owner().Position();
+    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 4), false);
+    int& wave = drop->Owner().Find<WaitsForEnemies>()->wave;
+    wave = CurrentMap().GetCurrentSectionData()->currentWave.back() + 1;
+    test.Frames(2);
+    drop->Owner().SetPosition(feet);
+    test.Seconds(0.5);
+    ASSERT_TRUE(drop);
+    --wave;
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
 }
