@@ -34,7 +34,7 @@ void WaitsForEnemies::OnFrame() {
 }
 
 bool WaitsForEnemies::IsUseless() const {
-    if (std::ranges::max(CurrentMap().GetCurrentSectionData()->currentWave) < wave) return true;
+    if (wave > 1 && !std::ranges::count(CurrentMap().GetCurrentSectionData()->currentWave, wave)) return true;
     auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
     return ability && ability->dropRules.anyAliveEnemy && !HasEnemyWithin(ReachOf(*ability));
 }

@@ -171,12 +171,12 @@ TEST_F(DropBattle, ADropMayWaitForALaterWave) {
     const glm::vec3 feet = Hero().Owner().Position();
     Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 4), false);
     int& wave = drop->Owner().Find<WaitsForEnemies>()->wave;
-    wave = CurrentMap().GetCurrentSectionData()->currentWave.back() + 1;
+    wave = 2;
     test.Frames(2);
     drop->Owner().SetPosition(feet);
     test.Seconds(0.5);
     ASSERT_TRUE(drop);
-    --wave;
+    wave = 1;
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
 }
