@@ -19,6 +19,7 @@
 #include "engine/world/Layers.h"
 
 glm::vec3 Footwork::Steer(bool dodges) {
+    isDodging = dodges;
     hero = level.Player()->Owner().Position();
     speed = level.Player()->Movement()->speed.Value();
     isStuck = !isStuck && last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
@@ -77,8 +78,10 @@ std::optional<glm::vec3> Footwork::DropToFetch() {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
+        // A hero who doesn't dodge doesn't run to what helps against enemies, either.
+        if (ability && ability->nextGenAbility->dropRules.anyAliveEnemy && !isDodging) continue;
         auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr;
-        if (waiting && waiting->IsWaiting() && IsBeaten()) continue;
+        if (waiting && waiting->IsWaiting() && (IsBeaten() || !Enemies().empty())) continue;
         if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
     return {};

@@ -56,6 +56,7 @@ private:
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
     bool isStuck = false;     // whether the hero didn't move since the last call; then a random direction is tried once
+    bool isDodging = true;    // as the last call of Steer() said
     int alone = 0;            // number of calls since the section last had a living enemy
     int inVain = 0;           // number of calls in which the hero stood still, since the enemies' health last changed
     int callsWithoutHit = 0;  // number of calls without a hit; a hit on enemies subtracts 25, a hit on the hero adds 25
