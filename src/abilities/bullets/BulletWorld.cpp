@@ -111,6 +111,10 @@ void BulletWorld::Fly(Bullet& bullet, float seconds) {
         EndInFlight(bullet);
     else
         BulletStep(bullet, seconds).Take();
+    // A shot that flies on after a hit or a bounce does so without its trails: those of many such shots would cover the
+    // whole arena.
+    if (bullet.bouncedTimes + bullet.reboundTimes > 0)
+        TakeAway(*bullet.emission, std::exchange(bullet.powerTrails, {}));
     if (bullet.isOver)
         TakeAway(bullet);
     else
@@ -173,11 +177,14 @@ void BulletWorld::TakeAway(Bullet& bullet) {
         bullet.thrownEnemy.Vanish();
     else
         bullet.thrownEnemy.SetFree();
-    std::vector<Ref<Object>> all = std::move(bullet.powerTrails);
-    all.insert(all.end(), {bullet.model, bullet.trail});
-    for (auto& shown : all) {
+    bullet.powerTrails.insert(bullet.powerTrails.end(), {bullet.model, bullet.trail});
+    TakeAway(emitter, bullet.powerTrails);
+}
+
+void BulletWorld::TakeAway(BulletEmitter& emitter, const std::vector<Ref<Object>>& views) {
+    for (auto& shown : views) {
         if (!shown) continue;
-        auto giveBack = [env, shown] {
+        auto giveBack = [env = emitter.run.Env, shown] {
             if (shown) env->ReleaseToPool(*shown);
         };
         if (auto* exit = shown->Find<IBulletControllSupport>())

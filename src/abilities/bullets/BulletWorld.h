@@ -24,6 +24,7 @@ private:
     void Show(Bullet&);
     void ShowPowers(Bullet&);
     void TakeAway(Bullet&);
+    static void TakeAway(BulletEmitter&, const std::vector<Ref<Object>>& views);
 
     std::vector<std::shared_ptr<BulletEmitter>> emitters;
     std::vector<Bullet> bullets;
