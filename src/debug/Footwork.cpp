@@ -78,7 +78,7 @@ std::optional<glm::vec3> Footwork::DropToFetch() {
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
         auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr;
-        if (waiting && waiting->IsWaiting() && IsBeaten()) continue;
+        if (waiting && waiting->IsWaiting() && (IsBeaten() || waiting->WaitsForBoss())) continue;
         if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
     return {};
