@@ -31,7 +31,7 @@ void FilledCircle::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view) return;
     Colour shown = inside ? colourInside : colour;
-    if (layer == DrawLayer::Effects) return DrawRing(batch, *view, center, radius, 0.09f, Fade(shown, 0.6f));
+    if (layer == DrawLayer::Shots) return DrawRing(batch, *view, center, radius, 0.09f, Fade(shown, 0.6f));
     DrawDisc(batch, *view, center, radius, Fade(shown, 0.25f));
     DrawDisc(batch, *view, center, radius * fill, Fade(shown, 0.4f));
     DrawRing(batch, *view, center, radius, 0.09f, shown);

@@ -13,7 +13,7 @@ public:
     void Draw(Batch&, DrawLayer) override;
 
 private:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Shots}; }
     Colour colour, colourInside;  // `colourInside` is for attacks around the attacker himself
 
 public:

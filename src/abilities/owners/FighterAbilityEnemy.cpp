@@ -57,9 +57,11 @@ std::vector<IAbilityEnemy*> FighterAbilityEnemy::Targets() const {
 
 bool FighterAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, const DamageValue& damage) {
     auto* dealer = from.Self().Find<Attacker>();
-    if (damage.isFixed)
-        return combat->TakeDamage(ability.id, dealer, {Attacker::RoundPowerValue(damage.value), false, false},
+    if (damage.isFixed || damage.isPartOfHealth) {
+        const float points = damage.value * (damage.isPartOfHealth ? combat->hp.InitialValue : 1);
+        return combat->TakeDamage(ability.id, dealer, {Attacker::RoundPowerValue(points), false, false},
                                   damage.attackType);
+    }
     if (!dealer) throw Error(from.Self().Path() + " has no Attacker, so it can only deal fixed damage");
     return combat->TakeDamage(ability.id, *dealer, damage.value, damage.fromDPS, damage.attackType);
 }

@@ -23,6 +23,7 @@ static float ReachOf(const Ability& ability) {
 }
 
 void WaitsForEnemies::OnFrame() {
+    WatchBoss();
     const bool waits = IsUseless();
     if (std::exchange(isWaiting, waits) == waits) return;
     Owner().Find<Collider>()->SetEnabled(!waits);
@@ -33,7 +34,16 @@ void WaitsForEnemies::OnFrame() {
         Owner().Find<AbilityDropAnimation>()->SetShineType(ShineType::notPickupable);
 }
 
+void WaitsForEnemies::WatchBoss() {
+    auto isWeakBoss = [this](auto* enemy) {
+        return enemy->IsBoss() && enemy->hp.Value() * 100 <= enemy->hp.InitialValue * bossHealth;
+    };
+    if (WaitsForBoss() && std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), isWeakBoss))
+        bossHealth = 100;
+}
+
 bool WaitsForEnemies::IsUseless() const {
+    if (WaitsForBoss()) return true;
     // While the map is being built, there is no current section yet.
     auto* section = CurrentMap().GetCurrentSectionData();
     if (wave > 1 && (!section || !std::ranges::count(section->currentWave, wave))) return true;

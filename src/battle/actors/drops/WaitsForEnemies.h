@@ -6,17 +6,21 @@ class IconView;
 
 /// Part of an AbilityDrop whose ability is only of use against enemies (`dropRules.anyAliveEnemy`). While it would hit
 /// none, the drop lies pale on the floor and the hero can't take it, because running over it would waste it. With a
-/// `wave`, it also waits until that wave of the section has come.
+/// `wave`, it also waits until that wave of the section has come. With a `bossHealth`, it waits until the boss has only
+/// that percentage of his health left, and is ready from then on.
 class WaitsForEnemies : public Component {
 public:
     int wave = 1;
+    float bossHealth = 100;
 
     bool IsWaiting() const { return isWaiting; }
+    bool WaitsForBoss() const { return bossHealth < 100; }
 
     void OnFrame() override;
 
 private:
     bool IsUseless() const;
+    void WatchBoss();
     bool HasEnemyWithin(float reach) const;
 
     Ref<IconView> icon;
@@ -24,5 +28,5 @@ private:
     bool isWaiting = false;
 
 public:
-    FIELDS(WaitsForEnemies, icon, shine, wave)
+    FIELDS(WaitsForEnemies, icon, shine, wave, bossHealth)
 };

@@ -4,6 +4,7 @@
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/drops/LootBoxDropSound.h"
 #include "battle/actors/drops/WaitsForEnemies.h"
+#include "battle/actors/enemies/EnemyBoss.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/GridOverlay.h"
 #include "engine/draw/arena/IconView.h"
@@ -179,6 +180,23 @@ TEST_F(DropBattle, ADropMayWaitForALaterWave) {
     wave = 1;
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
+}
+
+TEST_F(DropBattle, ADropMayWaitUntilTheBossIsWeak) {
+    const glm::vec3 feet = Hero().Owner().Position();
+    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 4), false);
+    drop->Owner().Find<WaitsForEnemies>()->bossHealth = 50;
+    auto stillLiesAfter = [&](Combat& enemy, float health) {
+        enemy.hp.SetValue(enemy.hp.InitialValue * health);
+        test.Seconds(0.5);
+        return bool(drop);
+    };
+    test.Frames(2);
+    drop->Owner().SetPosition(feet);
+    Foe(1).Owner().Add<EnemyBoss>();
+    EXPECT_TRUE(stillLiesAfter(Foe(0), 0.4f)) << "he isn't the boss";
+    ASSERT_TRUE(stillLiesAfter(Foe(1), 0.6f));
+    EXPECT_FALSE(stillLiesAfter(Foe(1), 0.4f));
 }
 
 TEST_F(DropBattle, WithoutAFreeSlotASkillStaysOnTheFloor) {
