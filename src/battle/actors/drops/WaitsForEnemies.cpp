@@ -34,7 +34,9 @@ void WaitsForEnemies::OnFrame() {
 }
 
 bool WaitsForEnemies::IsUseless() const {
-    if (wave > 1 && !std::ranges::count(CurrentMap().GetCurrentSectionData()->currentWave, wave)) return true;
+    // While the map is being built, there is no current section yet.
+    auto* section = CurrentMap().GetCurrentSectionData();
+    if (wave > 1 && (!section || !std::ranges::count(section->currentWave, wave))) return true;
     auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
     return ability && ability->dropRules.anyAliveEnemy && !HasEnemyWithin(ReachOf(*ability));
 }
