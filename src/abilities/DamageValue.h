@@ -19,7 +19,7 @@ struct DamageValue {
     float value = 0;  ///< factor for the attacker's power or, with `isFixed`, number of health points
     bool isFixed = false;
     bool isPartOfHealth = false;  ///< true: `value` is a part of the target's full health
-    bool fromDPS = false;  ///< true: the hit is a part of damage over time
+    bool fromDPS = false;         ///< true: the hit is a part of damage over time
     /// Whether the hit can miss or be critical.
     AttackType attackType{};
 

@@ -105,7 +105,8 @@ TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
 }
 
 TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {
-    auto& conga = SwitchOn<DancesBehindHero>().Owner();
+    auto& dance = SwitchOn<DancesBehindHero>();
+    auto& conga = dance.Owner();
     const std::size_t before = conga.Children().size();
     StandAt({0, 0, -4}, 1);
     ASSERT_GE(conga.Children().size(), before + 1);
@@ -117,6 +118,9 @@ TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {
         EXPECT_NEAR(dancer->Position().x, 3.5, 0.3) << "they cut the corner";
     for (float z = 1; z <= 6; z += 0.2f) StandAt({3.5f, 0, z}, 0.05);
     EXPECT_TRUE(HasHit("CongaKick"));
+    dance.Deactivate();  // as when the hero enters the next section
+    test.Seconds(0.6);
+    EXPECT_LE(conga.Children().size(), before);
 }
 
 TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {

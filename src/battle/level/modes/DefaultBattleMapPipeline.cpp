@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
@@ -83,15 +82,14 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
 }
 
 /// Chooses among the alternatives for a place of the map. They take turns, so that a player who has lost comes through
-/// other sections in his next battle. Each place begins with another one, and now and then skips one when all have been
-/// played, some places more often than others: otherwise the same sections would always come together.
+/// other sections in his next battle. Each place begins with another one. When all have been played, some of the
+/// places skip one, which differ each time: otherwise the same sections would always come together.
 std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives) const {
     Random random;
     random.Seed(std::uint64_t(place));
     const auto first = std::size_t(random.Range(0, 1000)), battle = std::size_t(mapNumber);
     const bool canSkip = alternatives > 2;  // with two, the last one would be played again at once
-    const auto skipped =
-        canSkip ? std::size_t(std::lround(double(random.Range(0.f, 1.f)) * double(battle / alternatives))) : 0;
+    const auto skipped = canSkip ? (battle / alternatives * (std::size_t(place) % 3) + 1) / 3 : 0;
     return (first + battle + skipped) % alternatives;
 }
 

@@ -2,6 +2,7 @@
 
 #include "battle/actors/drops/AbilityDrop.h"
 #include "engine/base/Error.h"
+#include "engine/flow/Moves.h"
 #include "engine/world/Template.h"
 
 static constexpr float stepOfTrail = 0.15f;
@@ -43,7 +44,11 @@ void DancesBehindHero::Steer(glm::vec3 hero, float seconds) {
     }
 }
 
+/// The dancers can't follow him into the next section.
 void DancesBehindHero::InternalOnDeactivate() {
-    for (auto& each : line)
-        if (each.body) each.body->SetPosition(Flat(each.body->Position()));
+    for (auto& each : std::exchange(line, {}))
+        if (each.body)
+            ScaleTo(*each.body, 0, 0.4f).Ease(Ease::InBack).OnComplete([body = each.body] {
+                if (body) body->Destroy();
+            });
 }
