@@ -26,6 +26,10 @@ struct DamageValue {
     DamageValue(float value, bool isFixed) : value(value), isFixed(isFixed) {}
     DamageValue(float coefficient, DamageType);
     static DamageValue Fixed(float value) { return {value, true}; }
+    /// The hit's health points, from an attacker with that power on a target with that full health.
+    float Points(float attackPower, float fullHealth) const {
+        return value * (isFixed ? 1 : isPartOfHealth ? fullHealth : attackPower);
+    }
     /// Multiplies the damage. The result is a normal hit, even if this one is a part of damage over time.
     DamageValue operator*(float coefficient) const {
         DamageValue product(value * coefficient, isFixed);

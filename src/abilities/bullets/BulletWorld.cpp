@@ -75,7 +75,7 @@ static float SizeByDamage(const BulletEmitter& emitter) {
     const float health = target ? target->HP().InitialValue : 0;
     if (!owner || health <= 0 || emitter.side == &BattleSide::Player1()) return 1;
     auto damage = emitter.run.Context.GetDamage(emitter.settings.damageType, emitter.settings.damageCoefficient);
-    const float lost = damage.value * (damage.isFixed ? 1 : owner->AttackPower().Value()) / health;
+    const float lost = damage.Points(owner->AttackPower().Value(), health) / health;
     return 1 + std::min(std::round(lost * 20), 4.f) / 4;
 }
 

@@ -58,9 +58,8 @@ std::vector<IAbilityEnemy*> FighterAbilityEnemy::Targets() const {
 bool FighterAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, const DamageValue& damage) {
     auto* dealer = from.Self().Find<Attacker>();
     if (damage.isFixed || damage.isPartOfHealth) {
-        const float points = damage.value * (damage.isPartOfHealth ? combat->hp.InitialValue : 1);
-        return combat->TakeDamage(ability.id, dealer, {Attacker::RoundPowerValue(points), false, false},
-                                  damage.attackType);
+        const int points = Attacker::RoundPowerValue(damage.Points(0, combat->hp.InitialValue));
+        return combat->TakeDamage(ability.id, dealer, {points, false, false}, damage.attackType);
     }
     if (!dealer) throw Error(from.Self().Path() + " has no Attacker, so it can only deal fixed damage");
     return combat->TakeDamage(ability.id, *dealer, damage.value, damage.fromDPS, damage.attackType);

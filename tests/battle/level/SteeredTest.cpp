@@ -164,11 +164,16 @@ TEST_F(SteeredTest, TheHotPotatoBurstsAtWhomeverHoldsIt) {
     StandAt({-4, 0, -8}, 3);
     EXPECT_TRUE(HasHit("PotatoBursts"));
     EXPECT_EQ(Flat(potato.Position()), Flat(home)) << "the next one is served";
-    const float after = Hero().hp.Value();
-    StandAt(home, 1.5);
-    StandAt({-4, 0, -8}, 5);
-    EXPECT_LT(Hero().hp.Value(), after) << "he has kept it";
+    auto isHurtByKeepingIt = [&] {
+        const float before = Hero().hp.Value();
+        StandAt(home, 1.5);
+        StandAt({-4, 0, -8}, 5);
+        return Hero().hp.Value() < before;
+    };
+    EXPECT_TRUE(isHurtByKeepingIt());
     EXPECT_FALSE(HasHit("PotatoBursts"));
+    Hero().cantDamageByObstacles = true;
+    EXPECT_FALSE(isHurtByKeepingIt()) << "it hurts like the arena's other hazards";
 }
 
 TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {

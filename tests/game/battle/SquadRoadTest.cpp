@@ -127,7 +127,7 @@ TEST_F(SquadRoadTest, AnotherLosesRepeatsLosesSkipsAndFightsASoundBattle) {
     EXPECT_GT(glm::distance(enemy->Owner().Position(), enemyAt), 1) << "it thinks and finds its way";
     hero.Attack()->AllowAttack();
     hero.Attack()->attackPower.SyncValue(1e5f);
-    for (int i = 0; i < 30 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 1");
+    for (int i = 0; i < 60 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 1");
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
 }
 

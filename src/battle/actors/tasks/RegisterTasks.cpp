@@ -25,9 +25,9 @@ void RegisterTasks(Types& types) {
     types.Add<BTDieStatusInList>();
     types.Add<BTEquipAbilityAction>();
     types.Add<BTExecuteAbilityAction>();
+    types.Add<BTFewLeftDecision>();
     types.Add<BTFollowOrAwayAction>();
     types.Add<BTFollowTargetAction>();
-    types.Add<BTFewLeftDecision>();
     types.Add<BTHealthDecision>();
     types.Add<BTJumpRandomAction>();
     types.Add<BTJumpToTargetAction>();

@@ -1,6 +1,5 @@
 #include "battle/level/steered/HotPotato.h"
 
-#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "battle/level/map/CurrentMap.h"
@@ -27,24 +26,12 @@ void HotPotato::Steer(glm::vec3 hero, float seconds) {
     if (sincePass > firmGrip) {
         if (holder.Get() != &player && glm::distance(place, hero) < reach)
             PassTo(player);
-        else if (auto* enemy = holder.Get() == &player ? Near(place) : nullptr)
+        else if (auto* enemy = holder.Get() == &player ? NearestEnemy(place, reach) : nullptr)
             PassTo(*enemy);
     }
     Owner().SetPosition(place + glm::vec3(0, holder && !holder->isDie ? height : 0, 0));
     if (body) body->SetLocalScale(glm::vec3(1 + 0.12f * std::sin(age * age * 5)));
     if (age >= secondsToBurst) Burst(place);
-}
-
-Combat* HotPotato::Near(glm::vec3 place) const {
-    Combat* nearest = nullptr;
-    float least = reach;
-    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
-        if (float distance = glm::distance(Flat(enemy->Owner().Position()), place);
-            !enemy->isDie && enemy->Enabled() && distance < least) {
-            nearest = enemy;
-            least = distance;
-        }
-    return nearest;
 }
 
 void HotPotato::PassTo(Combat& next) {
@@ -55,7 +42,7 @@ void HotPotato::PassTo(Combat& next) {
 
 void HotPotato::Burst(glm::vec3 place) {
     Strike(place);
-    if (holder && holder->IsPlayer() && IsEnemyNear(place, anywhere)) {
+    if (holder && holder->IsPlayer() && !holder->cantDamageByObstacles && IsEnemyNear(place, anywhere)) {
         const int damage = ObstacleCollisionDamage::DefaultDamage(ObstacleCollisionDamage::DefaultDamageType::Trap);
         holder->TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);
     }

@@ -2,11 +2,9 @@
 
 #include "battle/level/steered/SteeredByHero.h"
 
-class Combat;
-
 /// Something that nobody wants to hold, because it bursts after some seconds. The hero takes it by touching it, and
-/// passes it on to the first enemy whom he comes near. If he touches that one again, he gets it back. Then a new one
-/// lies where the first one was.
+/// passes it on to the first enemy whom he comes near. If he touches that one again, he gets it back. When it has
+/// burst, a new one lies where he took it.
 class HotPotato : public SteeredByHero {
 public:
     void OnStart() override;
@@ -16,7 +14,6 @@ protected:
     void InternalOnDeactivate() override { Serve(); }
 
 private:
-    Combat* Near(glm::vec3 place) const;  ///< the nearest enemy within reach
     void PassTo(Combat&);
     void Burst(glm::vec3 place);
     void Serve();

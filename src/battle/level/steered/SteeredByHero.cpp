@@ -1,7 +1,5 @@
 #include "battle/level/steered/SteeredByHero.h"
 
-#include <algorithm>
-
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
@@ -28,8 +26,13 @@ void SteeredByHero::Sound() {
     if (!sound.empty()) Runtime::SoundsManager().PlaySoundByName(sound, &Owner());
 }
 
-bool SteeredByHero::IsEnemyNear(glm::vec3 place, float reach) const {
-    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](auto* enemy) {
-        return !enemy->isDie && enemy->Enabled() && glm::length(Flat(enemy->Owner().Position() - place)) < reach;
-    });
+Combat* SteeredByHero::NearestEnemy(glm::vec3 place, float reach) const {
+    Combat* nearest = nullptr;
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
+        const float distance = glm::length(Flat(enemy->Owner().Position() - place));
+        if (enemy->isDie || !enemy->Enabled() || distance >= reach) continue;
+        nearest = enemy;
+        reach = distance;
+    }
+    return nearest;
 }

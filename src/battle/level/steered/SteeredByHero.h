@@ -3,6 +3,8 @@
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "settings/catalogue/Ability.h"
 
+class Combat;
+
 /// Something in a section that the hero steers by where he walks, and that hits his enemies for him. It works only
 /// while he is in its section.
 class SteeredByHero : public InteractiveObstacle {
@@ -15,7 +17,8 @@ protected:
     /// Starts `ability` there, in the hero's name, with that factor for its radius.
     void Strike(glm::vec3 place, float size = 1);
     void Sound();  ///< plays `sound`, which answers what the hero has done with it
-    bool IsEnemyNear(glm::vec3 place, float reach) const;
+    Combat* NearestEnemy(glm::vec3 place, float reach) const;  ///< null if none is within reach
+    bool IsEnemyNear(glm::vec3 place, float reach) const { return NearestEnemy(place, reach); }
 
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override {}
