@@ -16,14 +16,19 @@ protected:
     void InternalOnDeactivate() override { Serve(); }
 
 private:
-    Combat* Near(glm::vec3 place) const;  ///< the nearest enemy within reach
+    Combat* Near(glm::vec3 place, float reach) const;  ///< the nearest enemy within reach
+    void FlyToEnemies(glm::vec3 place);
+    void ShowWhomItHurts(glm::vec3 place);
     void PassTo(Combat&);
     void Burst(glm::vec3 place);
     void Serve();
 
     Ref<Object> body;  // trembles, faster and faster
     float secondsToBurst = 5, reach = 1.3f;
-    float height = 1.7f;  // over the ground, while somebody holds it
+    float height = 1.7f;           // over the ground, while the hero holds it
+    Ref<Object> circle;            // on the ground below it; grows until it bursts
+    Ref<Object> arrow;             // points from the hero who holds it to the nearest enemy
+    bool isFirstForEnemy = false;  // the first one flies to the enemies by itself, to show the hero what it does
 
     glm::vec3 home{0};
     Ref<Combat> holder;
@@ -31,5 +36,5 @@ private:
     float sincePass = 1;  // seconds since it has changed hands, or was served
 
 public:
-    FIELDS_WITH_BASE(HotPotato, SteeredByHero, body, secondsToBurst, reach, height)
+    FIELDS_WITH_BASE(HotPotato, SteeredByHero, body, secondsToBurst, reach, height, circle, arrow, isFirstForEnemy)
 };
