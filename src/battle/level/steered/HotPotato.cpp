@@ -57,7 +57,7 @@ void HotPotato::ShowWhomItHurts(glm::vec3 place) {
         circle->SetActive(true);
         circle->Find<IconView>()->colour = holder && holder->IsPlayer() ? pink : Colour{};
         circle->SetPosition(place);
-        circle->SetLocalScale(glm::vec3(std::min(0.3f + 0.7f * age / secondsToBurst, 1.f)));
+        circle->SetLocalScale(glm::vec3(Size() * std::min(0.3f + 0.7f * age / secondsToBurst, 1.f)));
     }
     if (!arrow) return;
     auto* next = holder && holder->IsPlayer() ? Near(place, anywhere) : nullptr;
@@ -86,7 +86,7 @@ void HotPotato::PassTo(Combat& next) {
 }
 
 void HotPotato::Burst(glm::vec3 place) {
-    Strike(place);
+    Strike(place, Size());
     if (holder && holder->IsPlayer() && IsEnemyNear(place, anywhere)) {
         const int damage = ObstacleCollisionDamage::DefaultDamage(ObstacleCollisionDamage::DefaultDamageType::Trap);
         holder->TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);

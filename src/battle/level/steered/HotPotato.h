@@ -22,6 +22,8 @@ private:
     void PassTo(Combat&);
     void Burst(glm::vec3 place);
     void Serve();
+    /// The first one hits fewer enemies, because the hero has done nothing for it.
+    float Size() const { return isFirstForEnemy ? 0.6f : 1; }
 
     Ref<Object> body;  // trembles, faster and faster
     float secondsToBurst = 5, reach = 1.3f;
