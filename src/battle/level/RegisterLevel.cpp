@@ -30,7 +30,9 @@
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/HotPotato.h"
+#include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "battle/level/steered/ShowsItself.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -52,7 +54,9 @@ void RegisterLevel(Types& types) {
     types.Add<FlagPole>();
     types.Add<GrowsWithPrey>();
     types.Add<HotPotato>();
+    types.Add<LeeSide>();
     types.Add<PushedByHero>();
+    types.Add<ShowsItself>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

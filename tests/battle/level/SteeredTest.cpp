@@ -9,7 +9,9 @@
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/HotPotato.h"
+#include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "engine/draw/arena/IconView.h"
 
 namespace {
 
@@ -37,6 +39,13 @@ protected:
           active: false
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
           children: [{template: AbilityDrop, at: [0, 0, -4], AbilityDrop: {nextGenAbility: CongaMaracas}}]
+        - {name: By Themselves, active: false, children: [
+            {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: 15}}}},
+            {template: DinnerPlate, inside: {Hot Potato: {HotPotato: {isFirstForEnemy: true}}}},
+            {at: [3, 0, 3], ShowsItself: {ability: GnomeStamps, delay: 0.5}}]}
+        - {name: Road, active: false, children: [{name: Coach, children: [
+            {name: Left, at: [-1, 0, 0], IconView: {}, LeeSide: {range: [2, 5]}},
+            {name: Right, at: [1, 0, 0], IconView: {}, LeeSide: {range: [2, 5]}}]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
         auto& level = Runtime::GameSettings().data.levels[0];
@@ -57,6 +66,12 @@ protected:
         for (Object* each = &thing.Owner(); each; each = each->Parent()) each->SetActive(true);
         thing.Activate();
         return thing;
+    }
+    Object& SwitchOnAll(const char* name) {
+        auto& things = *Engine::Scenes().FindFirst<MapInfo>()->Owner().FindDeep(name);
+        things.SetActive(true);
+        for (auto* each : things.FindAllInChildren<SteeredByHero>()) each->Activate();
+        return things;
     }
     static Player& Hero() { return *CurrentMap().Player(); }
     static Combat& Foe() { return *CurrentMap().GetEnemies(BattleSide::Enemy()).front(); }
@@ -174,6 +189,29 @@ TEST_F(SteeredTest, TheHotPotatoBurstsAtWhomeverHoldsIt) {
     EXPECT_FALSE(HasHit("PotatoBursts"));
     Hero().cantDamageByObstacles = true;
     EXPECT_FALSE(isHurtByKeepingIt()) << "it hurts like the arena's other hazards";
+}
+
+TEST_F(SteeredTest, SomeThingsShowOnceByThemselvesWhatTheyDo) {
+    SwitchOnAll("By Themselves");
+    StandAt({-4, 0, -8}, 0.4);
+    EXPECT_FALSE(hits.contains("GnomeStamps")) << "it waits until the hero looks on";
+    StandAt({-4, 0, -8}, 3);
+    const std::array abilities{"CheeseBumps", "GnomeStamps", "PotatoBursts"};
+    for (auto* ability : abilities) EXPECT_TRUE(hits.contains(ability)) << ability;
+    hits.clear();
+    StandAt({-4, 0, -8}, 6);
+    for (auto* ability : abilities) EXPECT_FALSE(hits.contains(ability)) << ability;
+}
+
+TEST_F(SteeredTest, TheMarkIsOnTheSideAwayFromTheShooter) {
+    auto& road = SwitchOnAll("Road");
+    auto isShown = [&](const char* side) { return road.FindDeep(side)->Find<IconView>()->IsEnabled(); };
+    StandAt({0, 0, -4}, 0.1);
+    EXPECT_TRUE(isShown("Left"));
+    EXPECT_FALSE(isShown("Right"));
+    Foe().Die();
+    test.Seconds(0.1);
+    EXPECT_TRUE(isShown("Right")) << "nobody shoots any more";
 }
 
 TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {

@@ -3,9 +3,10 @@
 #include "engine/world/Object.h"
 
 void CopiesHero::Steer(glm::vec3 hero, float passed) {
+    const glm::vec3 middle = Flat(Owner().Parent()->Position()), away = middle - hero;
+    if (pointer && away != glm::vec3(0)) pointer->SetRotation(LookAlong(away));
     if (age == 0) {
         constexpr float shortest = 0.7f, nearest = 1.8f;  // so that he never stands on the hero
-        const glm::vec3 middle = Flat(Owner().Parent()->Position()), away = middle - hero;
         const glm::vec3 opposite = middle + Normalized(away) * std::max(glm::length(away) * share, nearest);
         from = Flat(Owner().Position());
         if (glm::distance(from, opposite) < shortest) return;

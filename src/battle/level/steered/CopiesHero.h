@@ -13,6 +13,7 @@ private:
     void Raise(float height);
 
     Ref<Object> body;      // rises with each hop, while the giant's shadow stays on the ground
+    Ref<Object> pointer;   // lies in the middle; one end points at the hero, the other where the giant will go
     float share = 0.66f;   // his distance from the middle, as a part of the hero's
     float longest = 2.4f;  // length of a hop
     float height = 1.1f, seconds = 0.36f;
@@ -21,5 +22,5 @@ private:
     float age = 0;  // of the hop; 0 while he stands
 
 public:
-    FIELDS_WITH_BASE(CopiesHero, SteeredByHero, body, share, longest, height, seconds)
+    FIELDS_WITH_BASE(CopiesHero, SteeredByHero, body, pointer, share, longest, height, seconds)
 };

@@ -14,13 +14,20 @@ protected:
     void InternalOnDeactivate() override { Serve(); }
 
 private:
+    void FlyToEnemies(glm::vec3 place);
+    void ShowWhomItHurts(glm::vec3 place);
     void PassTo(Combat&);
     void Burst(glm::vec3 place);
     void Serve();
+    /// The first one hits fewer enemies, because the hero has done nothing for it.
+    float Size() const { return isFirstForEnemy ? 0.6f : 1; }
 
     Ref<Object> body;  // trembles, faster and faster
     float secondsToBurst = 5, reach = 1.3f;
-    float height = 1.7f;  // over the ground, while somebody holds it
+    float height = 1.7f;           // over the ground, while the hero holds it
+    Ref<Object> circle;            // on the ground below it; grows until it bursts
+    Ref<Object> arrow;             // points from the hero who holds it to the nearest enemy
+    bool isFirstForEnemy = false;  // the first one flies to the enemies by itself, to show the hero what it does
 
     glm::vec3 home{0};
     Ref<Combat> holder;
@@ -28,5 +35,5 @@ private:
     float sincePass = 1;  // seconds since it has changed hands, or was served
 
 public:
-    FIELDS_WITH_BASE(HotPotato, SteeredByHero, body, secondsToBurst, reach, height)
+    FIELDS_WITH_BASE(HotPotato, SteeredByHero, body, secondsToBurst, reach, height, circle, arrow, isFirstForEnemy)
 };

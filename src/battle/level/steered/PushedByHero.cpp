@@ -5,20 +5,28 @@
 void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     constexpr float slowest = 1.5f;  // at which it still hurts
     glm::vec3 place = Flat(Owner().Position());
+    if (firstPush > 0) {
+        Sound();
+        velocity = {0, 0, std::exchange(firstPush, 0.f)};
+        strikesOnce = true;
+    }
     if (glm::distance(place, hero) < reach) {
         const glm::vec3 away = place == hero ? glm::vec3(0, 0, 1) : Normalized(place - hero);
         place = hero + away * reach;
         if (glm::length(velocity) < slowest) Sound();
         velocity = away * speed;
+        strikesOnce = false;
+        rest = std::min(rest, 0.25f);
     }
     place += velocity * seconds;
     velocity *= std::max(1 - friction * seconds, 0.f);
     KeepInRoom(place);
     Owner().SetPosition(place);
+    if (arrow && place != hero) arrow->SetRotation(LookAlong(place - hero));
 
     rest -= seconds;
     if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
-    rest = 0.25f;
+    rest = strikesOnce ? 5 : 0.25f;
     Strike(place);
 }
 

@@ -15,10 +15,13 @@ private:
     float reach = 2.1f;    // from its middle to that of a hero who touches it
     float speed = 7;       // after a push, in units per second
     float friction = 1.1f;
+    float firstPush = 0;  // the speed at which it runs into the crowd once by itself, to show the hero what it does
+    Ref<Object> arrow;    // turns round it, and shows where the hero would push it
 
     glm::vec3 velocity{0};
-    float rest = 0;  // seconds until it can strike again
+    float rest = 0;            // seconds until it can strike again
+    bool strikesOnce = false;  // while it runs by itself
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction)
+    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction, firstPush, arrow)
 };

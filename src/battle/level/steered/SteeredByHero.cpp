@@ -9,9 +9,12 @@
 #include "sound/SoundsManager.h"
 
 void SteeredByHero::OnFrame() {
-    if (!IsActive()) return;
-    if (auto* hero = CurrentMap().Player(); hero && !hero->isDie)
-        Steer(Flat(hero->Owner().Position()), Engine::Time().Delta());
+    auto* hero = CurrentMap().Player();
+    if (!IsActive() || !hero || hero->isDie) return;
+    constexpr float near = 3;
+    const glm::vec3 place = Flat(hero->Owner().Position());
+    delay = glm::distance(place, Flat(Owner().Position())) < near ? 0 : delay - Engine::Time().Delta();
+    if (delay <= 0) Steer(place, Engine::Time().Delta());
 }
 
 void SteeredByHero::Strike(glm::vec3 place, float size) {

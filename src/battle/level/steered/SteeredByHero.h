@@ -25,7 +25,8 @@ protected:
 
     std::shared_ptr<Ability> ability;
     std::string sound;
+    float delay = 0;  // seconds until it begins, so that the hero looks on; it begins at once when he comes near
 
 public:
-    FIELDS(SteeredByHero, ability, sound)
+    FIELDS(SteeredByHero, ability, sound, delay)
 };
