@@ -2,8 +2,8 @@
 
 #include "engine/world/Object.h"
 
-/// Part of a MapItemEnemy that comes out of something, such as an egg. Until the enemy's wave appears, `closed` is shown,
-/// and then `opened`. So the player sees where the next enemies will come from.
+/// Part of a MapItemEnemy that comes out of something, such as an egg. Until the enemy's wave appears, `closed` is
+/// shown, and then `opened`. So the player sees where the next enemies will come from.
 class OpensWithWave : public Component {
 public:
     void OnFrame() override;
