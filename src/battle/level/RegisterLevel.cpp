@@ -38,6 +38,7 @@
 #include "battle/level/walls/SectionWall.h"
 #include "battle/level/waves/BossLevel.h"
 #include "battle/level/waves/LevelCompleteController.h"
+#include "battle/level/waves/OpensWithWave.h"
 #include "engine/world/Types.h"
 
 void RegisterLevel(Types& types) {
@@ -76,6 +77,7 @@ void RegisterLevel(Types& types) {
     types.Add<Mine>();
     types.Add<ObstacleCollisionDamage>();
     types.Add<ObstacleType>();
+    types.Add<OpensWithWave>();
     types.Add<PostProcessingEffect>();
     types.Add<Saw>();
     types.Add<SawFloor>();
