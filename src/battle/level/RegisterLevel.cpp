@@ -31,6 +31,7 @@
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/HotPotato.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "battle/level/steered/SpunByHero.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -53,6 +54,7 @@ void RegisterLevel(Types& types) {
     types.Add<GrowsWithPrey>();
     types.Add<HotPotato>();
     types.Add<PushedByHero>();
+    types.Add<SpunByHero>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();
