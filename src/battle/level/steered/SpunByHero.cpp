@@ -7,7 +7,7 @@
 void SpunByHero::Steer(glm::vec3 hero, float seconds) {
     if (!ring || !middle || !shine || !wind) throw Error("what the hero spins needs all its parts");
     const bool isShown = untilShown > 0 && (untilShown -= seconds) <= 0;
-    const bool isReady = sinceFast >= secondsToRest;
+    const bool isReady = sinceFast >= secondsToRest && IsEnemyNear(Owner().Position(), width);
     sinceFast += seconds;
     if (isShown || (isReady && glm::distance(hero, Flat(Owner().Position())) < reach)) {
         untilShown = sinceFast = 0;
