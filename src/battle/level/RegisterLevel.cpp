@@ -33,6 +33,7 @@
 #include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/ShowsItself.h"
+#include "battle/level/steered/SpunByHero.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -58,6 +59,7 @@ void RegisterLevel(Types& types) {
     types.Add<LeeSide>();
     types.Add<PushedByHero>();
     types.Add<ShowsItself>();
+    types.Add<SpunByHero>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

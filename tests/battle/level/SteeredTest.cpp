@@ -11,6 +11,7 @@
 #include "battle/level/steered/HotPotato.h"
 #include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "battle/level/steered/SpunByHero.h"
 #include "engine/draw/arena/IconView.h"
 
 namespace {
@@ -35,6 +36,7 @@ protected:
         - {template: BallAndChain, active: false}
         - {template: DinnerPlate, active: false}
         - {template: PetFlytrap, active: false}
+        - {template: MazeDoor, active: false}
         - name: Conga
           active: false
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
@@ -225,4 +227,16 @@ TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {
     Foe().Die();
     test.Seconds(3);
     EXPECT_GT(plant.Local().scale.x, 1.1);
+}
+
+TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroTouchesItsRabbit) {
+    SwitchOn<SpunByHero>();
+    StandAt({0, 0, -9}, 2);
+    EXPECT_TRUE(HasHit("MazeFlings"));
+    StandAt({0, 0, -9}, 8);
+    EXPECT_FALSE(HasHit("MazeFlings")) << "from then on, it waits for the hero";
+    StandAt({0, 0, -1.6f}, 0.5);
+    EXPECT_TRUE(HasHit("MazeFlings"));
+    StandAt({0, 0, -1.6f}, 3);
+    EXPECT_FALSE(HasHit("MazeFlings")) << "it has to rest first";
 }
