@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "sound/SoundsManager.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 void SteeredByHero::OnFrame() {
     auto* hero = CurrentMap().Player();
@@ -14,7 +15,10 @@ void SteeredByHero::OnFrame() {
     constexpr float near = 3;
     const glm::vec3 place = Flat(hero->Owner().Position());
     delay = glm::distance(place, Flat(Owner().Position())) < near ? 0 : delay - Engine::Time().Delta();
-    if (delay <= 0) Steer(place, Engine::Time().Delta());
+    if (delay > 0) return;
+    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability && !std::exchange(isAnnounced, true))
+        banner->Announce(*ability);
+    Steer(place, Engine::Time().Delta());
 }
 
 void SteeredByHero::Strike(glm::vec3 place, float size) {

@@ -23,9 +23,10 @@ protected:
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override {}
 
-    std::shared_ptr<Ability> ability;
+    std::shared_ptr<Ability> ability;  // if it has an icon, a banner explains it when the thing begins
     std::string sound;
     float delay = 0;  // seconds until it begins, so that the hero looks on; it begins at once when he comes near
+    bool isAnnounced = false;
 
 public:
     FIELDS(SteeredByHero, ability, sound, delay)

@@ -17,6 +17,7 @@ public:
     bool Pickup(std::shared_ptr<const Ability>);
     /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
+    void Announce(const Ability&);
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
     /// banner fades in.
     void SetCanvasGroupAlpha(float value);
@@ -24,7 +25,6 @@ public:
     void OnCreate() override;
 
 private:
-    void Announce(const Ability&);
     static bool IsNew(const std::string& ability);
     void ShowNameOnly(const std::string& name);
     Routine ShowBanner();
