@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/glm.hpp>
+
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "settings/catalogue/Ability.h"
 
