@@ -2,6 +2,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/MapItems.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/CopiesHero.h"

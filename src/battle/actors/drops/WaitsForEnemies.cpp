@@ -5,6 +5,7 @@
 
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/Combat.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/level/map/CurrentMap.h"

@@ -3,7 +3,6 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "engine/base/Error.h"
 #include "engine/flow/Moves.h"
-#include "engine/world/Template.h"
 
 static constexpr float stepOfTrail = 0.15f;
 

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "battle/level/steered/SteeredByHero.h"
+#include "engine/world/Template.h"
 
 /// A line of dancers who follow the hero exactly where he has walked. With each ability that he takes from one of this
 /// object's children, more of them join its end. Whoever of his enemies comes near a dancer is hit.
