@@ -11,7 +11,6 @@
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/sound/Sounds.h"
@@ -43,15 +42,9 @@ protected:
       at: [0, 0, 21.15]
       children: [{template: Crate, MapItemBox: {size: [10, 1, 1]}}, {at: [0, 0, 5], MapItemEnemy: {data: Biter}}]
 )") {
-        auto& level = Runtime::GameSettings().data.levels[0];
-        level.name = "Map";
-        level.defaultMeta = {.trapDamage = 11, .sawDamage = 22, .staticSpikeDamage = 33, .dynamicSpikeDamage = 44};
-        Runtime::LevelSettingsProvider() = LevelSettingsProvider({std::shared_ptr<void>(), &Runtime::GameSettings()});
-        Engine::Scenes().LoadNow("Main");
-        test.Seconds(0.5);
-        Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
-        while (!Runtime::InBattleNow() || !CurrentMap().Player()) test.Frames();
-        test.Seconds(0.1);
+        Runtime::GameSettings().data.levels[0].defaultMeta = {
+            .trapDamage = 11, .sawDamage = 22, .staticSpikeDamage = 33, .dynamicSpikeDamage = 44};
+        PlayMap();
         Hero().hp.SyncValue(10000);
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
             enemy->hp.SyncValue(1e6f);

@@ -2,6 +2,8 @@
 
 #include "app/Game.h"
 #include "app/RuntimeInitialization.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -32,6 +34,17 @@ protected:
         Runtime::Context().Run(PlayModeSettingsProvider::Load().LoadInitAssetBundles());
         ABProviderModule::ConfigOverride()[ABProviderModule::tutorialEnabled] = false;
         GameServices::Instance().Init();
+    }
+
+    /// Plays "Map" as the first level of the campaign, until the hero stands in it.
+    void PlayMap() {
+        Runtime::GameSettings().data.levels[0].name = "Map";
+        Runtime::LevelSettingsProvider() = LevelSettingsProvider({std::shared_ptr<void>(), &Runtime::GameSettings()});
+        Engine::Scenes().LoadNow("Main");
+        test.Seconds(0.5);
+        Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
+        while (!Runtime::InBattleNow() || !CurrentMap().Player()) test.Frames();
+        test.Seconds(0.1);
     }
 
     Folder content;

@@ -3,7 +3,6 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/MapItems.h"
-#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/CopiesHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
@@ -51,14 +50,7 @@ protected:
             {name: Right, at: [1, 0, 0], IconView: {}, LeeSide: {range: [2, 5]}}]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
-        auto& level = Runtime::GameSettings().data.levels[0];
-        level.name = "Map";
-        Runtime::LevelSettingsProvider() = LevelSettingsProvider({std::shared_ptr<void>(), &Runtime::GameSettings()});
-        Engine::Scenes().LoadNow("Main");
-        test.Seconds(0.5);
-        Runtime::LevelSettingsProvider().Current().PlayLevel("Map");
-        while (!Runtime::InBattleNow() || !CurrentMap().Player()) test.Frames();
-        test.Seconds(0.1);
+        PlayMap();
         for (auto* fighter : {static_cast<Combat*>(&Hero()), &Foe()}) fighter->hp.SyncValue(1e6f);
         Runtime::EventService().Battle.EnemyHit.Subscribe([this](auto& hit) { hits.insert(hit.sourceId); });
     }

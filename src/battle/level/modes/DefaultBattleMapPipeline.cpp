@@ -82,8 +82,8 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
 }
 
 /// Chooses among the alternatives for a place of the map. They take turns, so that a player who has lost comes through
-/// other sections in his next battle. Each place begins with another one. When all have been played, some of the
-/// places skip one, which differ each time: otherwise the same sections would always come together.
+/// other sections in his next battle. Each place begins with another one. A third of the places always keep their
+/// order; the others skip an alternative now and then, so that the same sections don't always come together.
 std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives) const {
     Random random;
     random.Seed(std::uint64_t(place));
