@@ -48,8 +48,8 @@ glm::quat LookAlong(glm::vec3 direction, glm::vec3 up) {
     if (forward == glm::vec3(0)) return {1, 0, 0, 0};
     glm::vec3 right = Normalized(glm::cross(up, forward));
     if (right == glm::vec3(0)) {  // `direction` is parallel to `up`
-        glm::vec3 flat = Flat(forward);
-        if (flat != glm::vec3(0)) return LookAlong(forward, {0, 1, 0});
+        const bool isUpright = Normalized(Flat(forward)) == glm::vec3(0);
+        if (!isUpright) return LookAlong(forward, {0, 1, 0});
         return FromAngles({forward.y > 0 ? -90 : 90, 0, 0});
     }
     return glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward));
