@@ -84,7 +84,7 @@ TEST_F(SectionContentTest, EveryEnemyCanBeReachedAndASafeWayLeadsThrough) {
 TEST_F(SectionContentTest, ASectionMayChooseAmongTheBlocksOfItsWorld) {
     Engine::Scenes().LoadNow("Map");
     auto blocksIn = [](const char* world) {
-        auto& section = LoadAsset<Template>("PumpkinPatch")->Copy();
+        auto& section = LoadAsset<Template>("HardPumpkinPatch")->Copy();
         section.Find<SectionPlan>()->Lay(LoadAsset<IWorldStyleData>(world)->Kit());
         std::set<std::string> names;
         for (auto& child : section.Children())
