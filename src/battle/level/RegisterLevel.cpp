@@ -29,9 +29,8 @@
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/GrowsWithPrey.h"
-#include "battle/level/steered/HotPotato.h"
-#include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/ShowsItself.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/walls/DoorSectionWall.h"
@@ -55,9 +54,8 @@ void RegisterLevel(Types& types) {
     types.Add<DancesBehindHero>();
     types.Add<FlagPole>();
     types.Add<GrowsWithPrey>();
-    types.Add<HotPotato>();
-    types.Add<LeeSide>();
     types.Add<PushedByHero>();
+    types.Add<RunsAtHero>();
     types.Add<ShowsItself>();
     types.Add<SpunByHero>();
     types.Add<DefaultSectionTemplateScaler>();

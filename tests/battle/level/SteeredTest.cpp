@@ -8,11 +8,9 @@
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/GrowsWithPrey.h"
-#include "battle/level/steered/HotPotato.h"
-#include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SpunByHero.h"
-#include "engine/draw/arena/IconView.h"
 
 namespace {
 
@@ -34,7 +32,8 @@ protected:
         - {template: GiantCheese, active: false}
         - {template: BattleFlag, active: false}
         - {template: BallAndChain, active: false}
-        - {template: DinnerPlate, active: false}
+        - {template: WildCoach, active: false}
+        - {name: GreatBell, template: GreatBell, active: false}
         - {template: PetFlytrap, active: false}
         - {template: MazeDoor, active: false}
         - name: Conga
@@ -42,12 +41,8 @@ protected:
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
           children: [{template: AbilityDrop, at: [0, 0, -4], AbilityDrop: {nextGenAbility: CongaMaracas}}]
         - {name: By Themselves, active: false, children: [
-            {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: 15}}}},
-            {template: DinnerPlate, inside: {Hot Potato: {HotPotato: {isFirstForEnemy: true}}}},
+            {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}},
             {at: [3, 0, 3], ShowsItself: {ability: GnomeStamps, delay: 0.5}}]}
-        - {name: Road, active: false, children: [{name: Coach, children: [
-            {name: Left, at: [-1, 0, 0], IconView: {}, LeeSide: {range: [2, 5]}},
-            {name: Right, at: [1, 0, 0], IconView: {}, LeeSide: {range: [2, 5]}}]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
         PlayMap();
@@ -114,6 +109,39 @@ TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
     }
 }
 
+TEST_F(SteeredTest, TheBellSwingsBackToWhereItHangs) {
+    auto& bell = *SwitchOnAll("GreatBell").FindDeep("Bell");
+    StandAt({-4, 0, -8}, 30);
+    const glm::vec3 home = bell.Position();
+    StandAt(home - glm::vec3(1.3f, 0, 1.3f), 0.1);
+    HasHit("BellSwings");
+    StandAt({-4, 0, -8}, 0.6);
+    EXPECT_GT(bell.Position().x, home.x + 1);
+    EXPECT_TRUE(HasHit("BellSwings"));
+    StandAt({-4, 0, -8}, 30);
+    EXPECT_NEAR(glm::distance(bell.Position(), home), 0, 0.3);
+}
+
+TEST_F(SteeredTest, TheCoachRunsStraightToWhereTheHeroHasStood) {
+    auto& coach = SwitchOn<RunsAtHero>();
+    const glm::vec3 start = coach.Owner().Position();
+    const float health = Hero().hp.Value();
+    auto waitForRun = [&](glm::vec3 hero) {
+        for (int tries = 0; tries < 200 && !coach.CanDamage(); ++tries) StandAt(hero, 0.02);
+    };
+    StandAt({-3, 0, -6}, 2.6);
+    EXPECT_EQ(coach.Owner().Position(), start) << "it only aims";
+    waitForRun({3, 0, -6});
+    StandAt({3, 0, -6}, 1);
+    EXPECT_LT(coach.Owner().Position().x, -1) << "he has stepped aside";
+    EXPECT_FLOAT_EQ(Hero().hp.Value(), health);
+    EXPECT_FALSE(HasHit("CoachRunsOver"));
+    waitForRun({4, 0, 5});
+    StandAt({4, 0, 5}, 1.4);
+    EXPECT_TRUE(HasHit("CoachRunsOver")) << "the enemy was in its way";
+    EXPECT_LT(Hero().hp.Value(), health) << "and so was the hero";
+}
+
 TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {
     auto& dance = SwitchOn<DancesBehindHero>();
     auto& conga = dance.Owner();
@@ -151,11 +179,11 @@ TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
     auto& ball = SwitchOn<ChainedToHero>().Owner();
     const glm::vec3 start = ball.Position();
     StandAt({4, 0, -8}, 0.5);
-    EXPECT_EQ(ball.Position(), start) << "nobody has touched it";
+    EXPECT_EQ(ball.Position(), start) << "its chain doesn't reach him";
     StandAt(start, 0.1);
     for (float z = start.z; z <= 7; z += 0.1f) {
         StandAt({2.5f, 0, z}, 0.02);
-        EXPECT_LT(glm::distance(Flat(ball.Position()), Hero().Owner().Position()), 3.1f);
+        EXPECT_LT(glm::distance(Flat(ball.Position()), Hero().Owner().Position()), 4.4f);
     }
     EXPECT_TRUE(HasHit("BallSwings"));
     StandAt(Hero().Owner().Position(), 3);
@@ -164,49 +192,16 @@ TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
     EXPECT_FALSE(HasHit("BallSwings")) << "it lies still";
 }
 
-TEST_F(SteeredTest, TheHotPotatoBurstsAtWhomeverHoldsIt) {
-    auto& potato = SwitchOn<HotPotato>().Owner();
-    const glm::vec3 home = potato.Position();
-    StandAt(home, 0.2);
-    StandAt({3, 0, 2}, 1);
-    StandAt({-4, 0, -8}, 1);
-    EXPECT_NEAR(potato.Position().z, 3, 0.1) << "the enemy has it";
-    StandAt({-4, 0, -8}, 3);
-    EXPECT_TRUE(HasHit("PotatoBursts"));
-    EXPECT_EQ(Flat(potato.Position()), Flat(home)) << "the next one is served";
-    auto isHurtByKeepingIt = [&] {
-        const float before = Hero().hp.Value();
-        StandAt(home, 1.5);
-        StandAt({-4, 0, -8}, 5);
-        return Hero().hp.Value() < before;
-    };
-    EXPECT_TRUE(isHurtByKeepingIt());
-    EXPECT_FALSE(HasHit("PotatoBursts"));
-    Hero().cantDamageByObstacles = true;
-    EXPECT_FALSE(isHurtByKeepingIt()) << "it hurts like the arena's other hazards";
-}
-
 TEST_F(SteeredTest, SomeThingsShowOnceByThemselvesWhatTheyDo) {
     SwitchOnAll("By Themselves");
     StandAt({-4, 0, -8}, 0.4);
     EXPECT_FALSE(hits.contains("GnomeStamps")) << "it waits until the hero looks on";
     StandAt({-4, 0, -8}, 3);
-    const std::array abilities{"CheeseBumps", "GnomeStamps", "PotatoBursts"};
+    const std::array abilities{"CheeseBumps", "GnomeStamps"};
     for (auto* ability : abilities) EXPECT_TRUE(hits.contains(ability)) << ability;
     hits.clear();
     StandAt({-4, 0, -8}, 6);
     for (auto* ability : abilities) EXPECT_FALSE(hits.contains(ability)) << ability;
-}
-
-TEST_F(SteeredTest, TheMarkIsOnTheSideAwayFromTheShooter) {
-    auto& road = SwitchOnAll("Road");
-    auto isShown = [&](const char* side) { return road.FindDeep(side)->Find<IconView>()->IsEnabled(); };
-    StandAt({0, 0, -4}, 0.1);
-    EXPECT_TRUE(isShown("Left"));
-    EXPECT_FALSE(isShown("Right"));
-    Foe().Die();
-    test.Seconds(0.1);
-    EXPECT_TRUE(isShown("Right")) << "nobody shoots any more";
 }
 
 TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {

@@ -5,19 +5,22 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/look/Translucent.h"
 #include "battle/level/map/CurrentMap.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
 
 void TranslucentBeforeHero::OnLateFrame() {
     if (auto* view = Owner().Find<ModelView>())
-        view->opacity = NextOpacity(view->opacity, CoversHero(), opacity, seconds);
+        view->opacity = NextOpacity(view->opacity, CoversHero(view->Top().y - Owner().Position().y), opacity, seconds);
+    else if (auto* picture = Owner().Find<IconView>())
+        picture->colour.a = NextOpacity(picture->colour.a, CoversHero(picture->width), opacity, seconds);
 }
 
 /// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.
-bool TranslucentBeforeHero::CoversHero() const {
+bool TranslucentBeforeHero::CoversHero(float height) const {
     auto* hero = Runtime::InBattleNow() && Runtime::OnBattle().LevelController ? CurrentMap().Player() : nullptr;
     if (!hero || hero->isDie) return false;
     constexpr float heightOfHero = 2.5f;
     const glm::vec3 feet = Owner().Position(), his = hero->Owner().Position();
-    const float height = Owner().Find<ModelView>()->Top().y - feet.y, above = feet.z + feet.y - his.z;
+    const float above = feet.z + feet.y - his.z;
     return feet.z < his.z && above < heightOfHero && above + height > 0 && std::abs(feet.x - his.x) < height * 0.4f;
 }

@@ -2,8 +2,8 @@
 
 #include "battle/level/steered/SteeredByHero.h"
 
-/// A heavy ball on a chain. The hero drags it behind him, once he has touched it. When he turns, it swings round and
-/// strikes whoever is in its way.
+/// A heavy ball on a chain, which closes round the hero's foot as soon as it reaches him. He drags the ball behind him.
+/// When he turns, it swings round and strikes whoever is in its way.
 class ChainedToHero : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;

@@ -5,9 +5,10 @@
 void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     constexpr float slowest = 1.5f;  // at which it still hurts
     glm::vec3 place = Flat(Owner().Position());
-    if (firstPush > 0) {
+    if (firstPush != glm::vec2(0)) {
         Sound();
-        velocity = {0, 0, std::exchange(firstPush, 0.f)};
+        velocity = {firstPush.x, 0, firstPush.y};
+        firstPush = {};
         strikesOnce = true;
     }
     if (glm::distance(place, hero) < reach) {
@@ -18,6 +19,9 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
         strikesOnce = false;
         rest = std::min(rest, 0.25f);
     }
+    const glm::vec3 fromHome = place - home - Flat(Owner().Parent()->Position());
+    velocity -= fromHome * pull * seconds;
+    if (pull > 0) Lean(fromHome);
     place += velocity * seconds;
     velocity *= std::max(1 - friction * seconds, 0.f);
     KeepInRoom(place);
@@ -28,6 +32,11 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
     rest = strikesOnce ? 5 : 0.25f;
     Strike(place);
+}
+
+void PushedByHero::Lean(glm::vec3 fromHome) {
+    constexpr float lengthOfChain = 9;
+    if (body) body->SetRotation(LookAlong({-fromHome.x, lengthOfChain, 0}));
 }
 
 void PushedByHero::KeepInRoom(glm::vec3& place) {
