@@ -11,7 +11,7 @@ void SectionShade::OnCreate() {
 }
 
 void SectionShade::MoveTo(const SectionData& section) {
-    float next = ahead ? section.bounds.Max().z + 0.6f : section.bounds.Min().z - 0.6f;
+    float next = ahead ? section.bounds.Max().z + 0.6f : section.bounds.Min().z - 1.7f;  // behind the wall or door
     if (!edge) edge = next;
     moving.Kill();
     moving = TweenTo(*this, *edge, next, 0.5f);

@@ -28,7 +28,9 @@ void WorldKit::Furnish(Object& section) const {
     auto& exit = scaler->Exit();
     float far = exit.IsActiveSelf() ? exit.Local().position.z : measures.size.y / 2 + 0.5f;
     LayEndWall(*this, section, far, float(std::min(measures.topWidth, measures.gate)), measures.size.x);
-    if (measures.bottomWidth < 0) LayEndWall(*this, section, -measures.size.y / 2 - 0.7f, 0, measures.size.x);
+    constexpr float heightOfPicture = 1.85f;  // so that the hero never stands on the wall behind him
+    if (measures.bottomWidth < 0)
+        LayEndWall(*this, section, -measures.size.y / 2 - heightOfPicture, 0, measures.size.x);
 }
 
 WorldKit WorldStyle::Kit() const {
