@@ -128,5 +128,6 @@ TEST(Placement, AnglesTurnYawOutermost) {
     for (glm::vec3 angles : {glm::vec3(10, 200, 30), {350, 20, 315}, {0, 0, 90}, {80, 300, 200}})
         EXPECT_LT(glm::distance(ToAngles(FromAngles(angles)), angles), 0.01);
     EXPECT_LT(glm::distance(LookAlong({0, 0, 5}, {0, 0, 1}) * glm::vec3(0, 0, 1), glm::vec3(0, 0, 1)), 1e-5);
-    EXPECT_LT(glm::distance(LookAlong({-1e-6f, 9, 0}) * glm::vec3(0, 0, 1), glm::vec3(0, 1, 0)), 1e-5) << "almost upright";
+    EXPECT_LT(glm::distance(LookAlong({-1e-6f, 9, 0}) * glm::vec3(0, 0, 1), glm::vec3(0, 1, 0)), 1e-5)
+        << "almost upright";
 }
