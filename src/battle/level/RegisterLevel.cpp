@@ -25,8 +25,8 @@
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
 #include "battle/level/steered/ChainedToHero.h"
-#include "battle/level/steered/CopiesHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/HotPotato.h"
@@ -50,9 +50,9 @@ void RegisterLevel(Types& types) {
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();
     types.Add<ChainedToHero>();
-    types.Add<CopiesHero>();
     types.Add<CustomSectionWall>();
     types.Add<DancesBehindHero>();
+    types.Add<FallsOver>();
     types.Add<FlagPole>();
     types.Add<GrowsWithPrey>();
     types.Add<HotPotato>();

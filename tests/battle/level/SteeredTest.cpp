@@ -4,8 +4,8 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/steered/ChainedToHero.h"
-#include "battle/level/steered/CopiesHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/HotPotato.h"
@@ -44,7 +44,7 @@ protected:
         - {name: By Themselves, active: false, children: [
             {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: 15}}}},
             {template: DinnerPlate, inside: {Hot Potato: {HotPotato: {isFirstForEnemy: true}}}},
-            {at: [3, 0, 3], ShowsItself: {ability: GnomeStamps, delay: 0.5}}]}
+            {at: [3, 0, 3], ShowsItself: {ability: GnomeFalls, delay: 0.5}}]}
         - {name: Road, active: false, children: [{name: Coach, children: [
             {name: Left, at: [-1, 0, 0], IconView: {}, LeeSide: {range: [2, 5]}},
             {name: Right, at: [1, 0, 0], IconView: {}, LeeSide: {range: [2, 5]}}]}]}
@@ -88,16 +88,17 @@ protected:
 
 }  // namespace
 
-TEST_F(SteeredTest, TheGnomeStampsWhereTheHeroIsNot) {
-    auto& gnome = SwitchOn<CopiesHero>().Owner();
-    StandAt({4, 0, -5}, 2);
-    EXPECT_LT(gnome.Position().x, -2);
-    EXPECT_GT(gnome.Position().z, 2);
-    EXPECT_FALSE(HasHit("GnomeStamps"));
-    StandAt({-4.5f, 0, -4.5f}, 2);
-    EXPECT_TRUE(HasHit("GnomeStamps"));
-    StandAt(Hero().Owner().Position(), 2);
-    EXPECT_FALSE(HasHit("GnomeStamps")) << "he stands still when the hero does";
+TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
+    SwitchOn<FallsOver>();
+    StandAt({0, 0, -8}, 4);
+    EXPECT_TRUE(HasHit("GnomeFalls")) << "he shows it once by himself";
+    StandAt({0, 0, -8}, 4);
+    EXPECT_FALSE(HasHit("GnomeFalls"));
+    StandAt({-1.5f, 0, 0}, 1);
+    EXPECT_TRUE(HasHit("GnomeFalls")) << "the enemy is on the right";
+    StandAt({0, 0, -8}, 3);
+    StandAt({1.5f, 0, 0}, 1);
+    EXPECT_FALSE(HasHit("GnomeFalls"));
 }
 
 TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
@@ -189,9 +190,9 @@ TEST_F(SteeredTest, TheHotPotatoBurstsAtWhomeverHoldsIt) {
 TEST_F(SteeredTest, SomeThingsShowOnceByThemselvesWhatTheyDo) {
     SwitchOnAll("By Themselves");
     StandAt({-4, 0, -8}, 0.4);
-    EXPECT_FALSE(hits.contains("GnomeStamps")) << "it waits until the hero looks on";
+    EXPECT_FALSE(hits.contains("GnomeFalls")) << "it waits until the hero looks on";
     StandAt({-4, 0, -8}, 3);
-    const std::array abilities{"CheeseBumps", "GnomeStamps", "PotatoBursts"};
+    const std::array abilities{"CheeseBumps", "GnomeFalls", "PotatoBursts"};
     for (auto* ability : abilities) EXPECT_TRUE(hits.contains(ability)) << ability;
     hits.clear();
     StandAt({-4, 0, -8}, 6);
