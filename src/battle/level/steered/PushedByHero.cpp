@@ -22,12 +22,19 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     velocity *= std::max(1 - friction * seconds, 0.f);
     KeepInRoom(place);
     Owner().SetPosition(place);
+    Roll(seconds);
     if (arrow && place != hero) arrow->SetRotation(LookAlong(place - hero));
 
     rest -= seconds;
     if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
     rest = strikesOnce ? 5 : 0.25f;
     Strike(place);
+}
+
+void PushedByHero::Roll(float seconds) {
+    if (!ball) return;
+    rolled = std::fmod(rolled + std::copysign(glm::length(velocity), velocity.x) * seconds * degreesPerUnit, 360.f);
+    ball->SetLocalRotation(FromAngles({0, rolled, 0}));
 }
 
 void PushedByHero::KeepInRoom(glm::vec3& place) {

@@ -10,6 +10,7 @@ protected:
 
 private:
     void KeepInRoom(glm::vec3& place);
+    void Roll(float seconds);
 
     glm::vec2 room{4, 8};  // how far it can slide from its parent's place, to the side and along the section
     float reach = 2.1f;    // from its middle to that of a hero who touches it
@@ -17,11 +18,14 @@ private:
     float friction = 1.1f;
     float firstPush = 0;  // the speed at which it runs into the crowd once by itself, to show the hero what it does
     Ref<Object> arrow;    // turns round it, and shows where the hero would push it
+    Ref<Object> ball;     // turns while it moves; the picture on it `turns`
+    float degreesPerUnit = 40;
 
     glm::vec3 velocity{0};
+    float rolled = 0;          // degrees
     float rest = 0;            // seconds until it can strike again
     bool strikesOnce = false;  // while it runs by itself
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction, firstPush, arrow)
+    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction, firstPush, arrow, ball, degreesPerUnit)
 };
