@@ -137,15 +137,17 @@ TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {
 TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
     auto& pole = SwitchOn<FlagPole>().Owner();
     auto height = [&] { return pole.FindDeep("Flag")->Local().position.y; };
+    StandAt({0, 0, -8}, 3);
+    EXPECT_TRUE(HasHit("FlagBlast")) << "it shows it once by itself";
     StandAt({1.5f, 0, -1}, 1.5);
     const float raised = height();
     EXPECT_GT(raised, 2);
     StandAt({0, 0, -8}, 1.5);
     EXPECT_LT(height(), raised);
     EXPECT_GT(height(), 1.5);
-    EXPECT_FALSE(HasHit("MeteorImpact"));
-    StandAt({1.5f, 0, -1}, 4);
-    EXPECT_TRUE(HasHit("MeteorImpact"));
+    EXPECT_FALSE(HasHit("FlagBlast"));
+    StandAt({1.5f, 0, -1}, 2);
+    EXPECT_TRUE(HasHit("FlagBlast"));
 }
 
 TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
