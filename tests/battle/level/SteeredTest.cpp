@@ -225,14 +225,14 @@ TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {
     EXPECT_GT(plant.Local().scale.x, 1.1);
 }
 
-TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroTouchesItsRabbit) {
+TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroRunsIntoIt) {
     SwitchOn<SpunByHero>();
-    StandAt({0, 0, -9}, 2);
+    StandAt({0, 0, -9}, 3);
     EXPECT_TRUE(HasHit("MazeFlings"));
     StandAt({0, 0, -9}, 8);
     EXPECT_FALSE(HasHit("MazeFlings")) << "from then on, it waits for the hero";
     StandAt({0, 0, -1.6f}, 0.5);
     EXPECT_TRUE(HasHit("MazeFlings"));
-    StandAt({0, 0, -1.6f}, 3);
+    StandAt({0, 0, -1.6f}, 2);
     EXPECT_FALSE(HasHit("MazeFlings")) << "it has to rest first";
 }
