@@ -142,7 +142,7 @@ void Fight(Script& script, const Script::Words& words) {
         answerPopups();
     }
     Engine::Input().Release();
-    script.Frames(1 / 60.0);
+    script.Frames(stopsAtAny && Popup::Top() ? 1.5 : 1 / 60.0);  // until the popup can be seen
 }
 
 void Meet(Script& script, const Script::Words& words) {
