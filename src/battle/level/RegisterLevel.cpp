@@ -24,16 +24,20 @@
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
+#include "battle/level/steered/BlowsAwayFromHero.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/CopiesHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/HotPotato.h"
 #include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/ShowsItself.h"
+#include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/SpunByHero.h"
+#include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -49,6 +53,10 @@ void RegisterLevel(Types& types) {
     types.Add<BossLevel>();
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();
+    types.Add<BlowsAwayFromHero>();
+    types.Add<GrowsAsItRolls>();
+    types.Add<BouncesOffHero>();
+    types.Add<StrikesBehindHero>();
     types.Add<ChainedToHero>();
     types.Add<CopiesHero>();
     types.Add<CustomSectionWall>();
