@@ -14,7 +14,7 @@ private:
     Ref<Object> body;     // swells while it takes its breath
     Ref<Object> pointer;  // lies on the ground, and shows where it will blow
     float reach = 9;      // of its breath
-    float secondsToInhale = 0.9f, secondsToRest = 1.8f;
+    float secondsToInhale = 0.9f, secondsToRest = 2.2f;
 
     float breath = 0;  // from 0 to 1
     float rested = 0;  // seconds since it blew

@@ -9,7 +9,7 @@ protected:
     void Steer(glm::vec3 hero, float seconds) override;
 
 private:
-    float step = 1.8f;     // how far the hero runs from one strike to the next
+    float step = 1.3f;     // how far the hero runs from one strike to the next
     glm::vec2 room{5, 5};  // half the width and half the length of the oval in which it hears him
 
     std::optional<glm::vec3> last;  // where it has heard him
