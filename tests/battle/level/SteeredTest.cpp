@@ -3,15 +3,19 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/MapItems.h"
+#include "battle/level/steered/BlowsAwayFromHero.h"
+#include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/HotPotato.h"
 #include "battle/level/steered/LeeSide.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/SpunByHero.h"
+#include "battle/level/steered/StrikesBehindHero.h"
 #include "engine/draw/arena/IconView.h"
 
 namespace {
@@ -37,6 +41,10 @@ protected:
         - {template: DinnerPlate, active: false}
         - {template: PetFlytrap, active: false}
         - {template: MazeDoor, active: false}
+        - {template: GreedyPenguin, active: false}
+        - {template: RolledSnowball, name: Snowy Slope, active: false}
+        - {template: StormCloud, active: false}
+        - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
@@ -235,4 +243,54 @@ TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroRunsIntoIt) {
     EXPECT_TRUE(HasHit("MazeFlings"));
     StandAt({0, 0, -1.6f}, 2);
     EXPECT_FALSE(HasHit("MazeFlings")) << "it has to rest first";
+}
+
+TEST_F(SteeredTest, ThePenguinSlidesToTheHeroThroughTheCrowdAndBouncesOff) {
+    auto& penguin = SwitchOn<BouncesOffHero>().Owner();
+    penguin.SetPosition({4, 0, 7});
+    const glm::vec3 hero{2, 0, -4};
+    float nearest = 100;
+    for (int i = 0; i < 60; ++i) {
+        StandAt(hero, 0.05);
+        nearest = std::min(nearest, glm::distance(penguin.Position(), hero));
+    }
+    EXPECT_TRUE(HasHit("PenguinBumps"));
+    EXPECT_NEAR(nearest, 1.7, 0.3) << "he comes to the hero, but not over him";
+    StandAt(hero, 0.6);
+    EXPECT_GT(glm::distance(penguin.Position(), hero), 4);
+}
+
+TEST_F(SteeredTest, TheSnowballRollsBackDownAndGrowsUntilItBursts) {
+    auto& snowball = SwitchOnAll("Snowy Slope").FindAllInChildren<GrowsAsItRolls>().front()->Owner();
+    StandAt({-4.5f, 0, -9}, 1.5);
+    EXPECT_GT(snowball.Position().z, 0) << "it shows once by itself what it does";
+    StandAt({-4.5f, 0, -9}, 4);
+    EXPECT_LT(snowball.Position().z, -5);
+    EXPECT_GT(snowball.Local().scale.x, 1.3);
+    for (int i = 0; i < 60 && snowball.Local().scale.x < 2; ++i)
+        StandAt(snowball.Position() + (i % 2 ? glm::vec3(1, 0, 1) : glm::vec3(-1, 0, -1)), 0.2);
+    snowball.SetPosition({2, 0, 2});
+    StandAt({-4.5f, 0, -9}, 0.2);
+    EXPECT_TRUE(HasHit("SnowballBursts"));
+    EXPECT_LT(snowball.Local().scale.x, 1.3) << "it begins again";
+}
+
+TEST_F(SteeredTest, TheCloudBlowsAwayFromTheHero) {
+    SwitchOn<BlowsAwayFromHero>();
+    StandAt({4, 0, 6}, 5);
+    EXPECT_FALSE(HasHit("CloudBlows")) << "the enemy is on the hero's side";
+    StandAt({-4, 0, -4}, 3);
+    EXPECT_TRUE(HasHit("CloudBlows"));
+}
+
+TEST_F(SteeredTest, TheOctopusGrabsWhereTheHeroHasJustBeen) {
+    SwitchOn<StrikesBehindHero>();
+    StandAt({3, 0, 2}, 3);
+    EXPECT_FALSE(HasHit("OctopusSlaps")) << "it doesn't hear him while he stands";
+    StandAt({0, 0, -1}, 1);
+    EXPECT_TRUE(HasHit("OctopusSlaps"));
+    StandAt({3, 0, 9}, 3);
+    HasHit("OctopusSlaps");
+    StandAt({3, 0, 6}, 1);
+    EXPECT_FALSE(HasHit("OctopusSlaps")) << "he was off the ice";
 }

@@ -4,20 +4,22 @@
 
 void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     constexpr float slowest = 1.5f;  // at which it still hurts
+    const float size = Owner().Local().scale.x, touch = reach * size;
     glm::vec3 place = Flat(Owner().Position());
     if (firstPush > 0) {
         Sound();
         velocity = {0, 0, std::exchange(firstPush, 0.f)};
         strikesOnce = true;
     }
-    if (glm::distance(place, hero) < reach) {
+    if (glm::distance(place, hero) < touch) {
         const glm::vec3 away = place == hero ? glm::vec3(0, 0, 1) : Normalized(place - hero);
-        place = hero + away * reach;
+        place = hero + away * touch;
         if (glm::length(velocity) < slowest) Sound();
         velocity = away * speed;
         strikesOnce = false;
         rest = std::min(rest, 0.25f);
     }
+    velocity.z -= slope * seconds;
     place += velocity * seconds;
     velocity *= std::max(1 - friction * seconds, 0.f);
     KeepInRoom(place);
@@ -26,9 +28,9 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     if (arrow && place != hero) arrow->SetRotation(LookAlong(place - hero));
 
     rest -= seconds;
-    if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
+    if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, touch)) return;
     rest = strikesOnce ? 5 : 0.25f;
-    Strike(place);
+    Strike(place, size);
 }
 
 void PushedByHero::Roll(float seconds) {
@@ -38,11 +40,12 @@ void PushedByHero::Roll(float seconds) {
 }
 
 void PushedByHero::KeepInRoom(glm::vec3& place) {
-    const glm::vec3 middle = Flat(Owner().Parent()->Position()), edge{room.x, 0, room.y};
+    const glm::vec3 middle = Flat(Owner().Parent()->Position()), edge = EdgeOfRoom(room, reach);
     for (int axis : {0, 2}) {
         const float out = place[axis] - middle[axis];
         if (std::abs(out) <= edge[axis]) continue;
         place[axis] = middle[axis] + std::copysign(edge[axis], out);
         velocity[axis] = -std::copysign(velocity[axis], out);
+        if (axis == 2 && out < 0 && slope > 0) velocity.z = 0;  // it comes to rest at the foot of its slope
     }
 }

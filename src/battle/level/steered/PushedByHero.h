@@ -3,7 +3,7 @@
 #include "battle/level/steered/SteeredByHero.h"
 
 /// Something large that the hero pushes before him. It slides on for a while, rebounds from the edges of its `room`,
-/// and strikes whoever is in its way.
+/// and strikes whoever is in its way. If its object is scaled, it reaches farther.
 class PushedByHero : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
@@ -16,6 +16,7 @@ private:
     float reach = 2.1f;    // from its middle to that of a hero who touches it
     float speed = 7;       // after a push, in units per second
     float friction = 1.1f;
+    float slope = 0;      // how fast it rolls back towards the entrance, in units per second squared
     float firstPush = 0;  // the speed at which it runs into the crowd once by itself, to show the hero what it does
     Ref<Object> arrow;    // turns round it, and shows where the hero would push it
     Ref<Object> ball;     // turns while it moves; the picture on it `turns`
@@ -27,5 +28,6 @@ private:
     bool strikesOnce = false;  // while it runs by itself
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction, firstPush, arrow, ball, degreesPerUnit)
+    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction, slope, firstPush, arrow, ball,
+                     degreesPerUnit)
 };
