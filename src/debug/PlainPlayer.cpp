@@ -142,7 +142,7 @@ void Fight(Script& script, const Script::Words& words) {
         answerPopups();
     }
     Engine::Input().Release();
-    script.Frames(1 / 60.0);
+    script.Frames(stopsAtAny && Popup::Top() ? 3 : 1 / 60.0);  // until the popup has shown what it offers
 }
 
 void Meet(Script& script, const Script::Words& words) {

@@ -24,15 +24,19 @@
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
+#include "battle/level/steered/BlowsAwayFromHero.h"
+#include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
-#include "battle/level/steered/CopiesHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/ShowsItself.h"
 #include "battle/level/steered/SpunByHero.h"
+#include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -48,16 +52,20 @@ void RegisterLevel(Types& types) {
     types.Add<BossLevel>();
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();
+    types.Add<BlowsAwayFromHero>();
+    types.Add<BouncesOffHero>();
     types.Add<ChainedToHero>();
-    types.Add<CopiesHero>();
     types.Add<CustomSectionWall>();
     types.Add<DancesBehindHero>();
+    types.Add<FallsOver>();
     types.Add<FlagPole>();
+    types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
     types.Add<PushedByHero>();
     types.Add<RunsAtHero>();
     types.Add<ShowsItself>();
     types.Add<SpunByHero>();
+    types.Add<StrikesBehindHero>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

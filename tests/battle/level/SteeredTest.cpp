@@ -3,14 +3,18 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/MapItems.h"
+#include "battle/level/steered/BlowsAwayFromHero.h"
+#include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
-#include "battle/level/steered/CopiesHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SpunByHero.h"
+#include "battle/level/steered/StrikesBehindHero.h"
 
 namespace {
 
@@ -36,13 +40,17 @@ protected:
         - {name: GreatBell, template: GreatBell, active: false}
         - {template: PetFlytrap, active: false}
         - {template: MazeDoor, active: false}
+        - {template: GreedyPenguin, active: false}
+        - {template: RolledSnowball, name: Snowy Slope, active: false}
+        - {template: StormCloud, active: false}
+        - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
           children: [{template: AbilityDrop, at: [0, 0, -4], AbilityDrop: {nextGenAbility: CongaMaracas}}]
         - {name: By Themselves, active: false, children: [
             {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}},
-            {at: [3, 0, 3], ShowsItself: {ability: GnomeStamps, delay: 0.5}}]}
+            {at: [3, 0, 3], ShowsItself: {ability: GnomeFalls, delay: 0.5}}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
         PlayMap();
@@ -83,16 +91,17 @@ protected:
 
 }  // namespace
 
-TEST_F(SteeredTest, TheGnomeStampsWhereTheHeroIsNot) {
-    auto& gnome = SwitchOn<CopiesHero>().Owner();
-    StandAt({4, 0, -5}, 2);
-    EXPECT_LT(gnome.Position().x, -2);
-    EXPECT_GT(gnome.Position().z, 2);
-    EXPECT_FALSE(HasHit("GnomeStamps"));
-    StandAt({-4.5f, 0, -4.5f}, 2);
-    EXPECT_TRUE(HasHit("GnomeStamps"));
-    StandAt(Hero().Owner().Position(), 2);
-    EXPECT_FALSE(HasHit("GnomeStamps")) << "he stands still when the hero does";
+TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
+    SwitchOn<FallsOver>();
+    StandAt({0, 0, -8}, 4);
+    EXPECT_TRUE(HasHit("GnomeFalls")) << "he shows it once by himself";
+    StandAt({0, 0, -8}, 4);
+    EXPECT_FALSE(HasHit("GnomeFalls"));
+    StandAt({-1.5f, 0, 0}, 1);
+    EXPECT_TRUE(HasHit("GnomeFalls")) << "the enemy is on the right";
+    StandAt({0, 0, -8}, 3);
+    StandAt({1.5f, 0, 0}, 1);
+    EXPECT_FALSE(HasHit("GnomeFalls"));
 }
 
 TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
@@ -164,15 +173,17 @@ TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {
 TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
     auto& pole = SwitchOn<FlagPole>().Owner();
     auto height = [&] { return pole.FindDeep("Flag")->Local().position.y; };
+    StandAt({0, 0, -8}, 3);
+    EXPECT_TRUE(HasHit("FlagBlast")) << "it shows it once by itself";
     StandAt({1.5f, 0, -1}, 1.5);
     const float raised = height();
     EXPECT_GT(raised, 2);
     StandAt({0, 0, -8}, 1.5);
     EXPECT_LT(height(), raised);
     EXPECT_GT(height(), 1.5);
-    EXPECT_FALSE(HasHit("MeteorImpact"));
-    StandAt({1.5f, 0, -1}, 4);
-    EXPECT_TRUE(HasHit("MeteorImpact"));
+    EXPECT_FALSE(HasHit("FlagBlast"));
+    StandAt({1.5f, 0, -1}, 2);
+    EXPECT_TRUE(HasHit("FlagBlast"));
 }
 
 TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
@@ -195,9 +206,9 @@ TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
 TEST_F(SteeredTest, SomeThingsShowOnceByThemselvesWhatTheyDo) {
     SwitchOnAll("By Themselves");
     StandAt({-4, 0, -8}, 0.4);
-    EXPECT_FALSE(hits.contains("GnomeStamps")) << "it waits until the hero looks on";
+    EXPECT_FALSE(hits.contains("GnomeFalls")) << "it waits until the hero looks on";
     StandAt({-4, 0, -8}, 3);
-    const std::array abilities{"CheeseBumps", "GnomeStamps"};
+    const std::array abilities{"CheeseBumps", "GnomeFalls"};
     for (auto* ability : abilities) EXPECT_TRUE(hits.contains(ability)) << ability;
     hits.clear();
     StandAt({-4, 0, -8}, 6);
@@ -217,14 +228,64 @@ TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {
     EXPECT_GT(plant.Local().scale.x, 1.1);
 }
 
-TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroTouchesItsRabbit) {
+TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroRunsIntoIt) {
     SwitchOn<SpunByHero>();
-    StandAt({0, 0, -9}, 2);
+    StandAt({0, 0, -9}, 3);
     EXPECT_TRUE(HasHit("MazeFlings"));
     StandAt({0, 0, -9}, 8);
     EXPECT_FALSE(HasHit("MazeFlings")) << "from then on, it waits for the hero";
     StandAt({0, 0, -1.6f}, 0.5);
     EXPECT_TRUE(HasHit("MazeFlings"));
-    StandAt({0, 0, -1.6f}, 3);
+    StandAt({0, 0, -1.6f}, 2);
     EXPECT_FALSE(HasHit("MazeFlings")) << "it has to rest first";
+}
+
+TEST_F(SteeredTest, ThePenguinSlidesToTheHeroThroughTheCrowdAndBouncesOff) {
+    auto& penguin = SwitchOn<BouncesOffHero>().Owner();
+    penguin.SetPosition({4, 0, 7});
+    const glm::vec3 hero{2, 0, -4};
+    float nearest = 100;
+    for (int i = 0; i < 60; ++i) {
+        StandAt(hero, 0.05);
+        nearest = std::min(nearest, glm::distance(penguin.Position(), hero));
+    }
+    EXPECT_TRUE(HasHit("PenguinBumps"));
+    EXPECT_NEAR(nearest, 1.7, 0.3) << "he comes to the hero, but not over him";
+    StandAt(hero, 0.6);
+    EXPECT_GT(glm::distance(penguin.Position(), hero), 4);
+}
+
+TEST_F(SteeredTest, TheSnowballRollsBackDownAndGrowsUntilItBursts) {
+    auto& snowball = SwitchOnAll("Snowy Slope").FindAllInChildren<GrowsAsItRolls>().front()->Owner();
+    StandAt({-4.5f, 0, -9}, 1.5);
+    EXPECT_GT(snowball.Position().z, 0) << "it shows once by itself what it does";
+    StandAt({-4.5f, 0, -9}, 4);
+    EXPECT_LT(snowball.Position().z, -5);
+    EXPECT_GT(snowball.Local().scale.x, 1.3);
+    for (int i = 0; i < 60 && snowball.Local().scale.x < 2; ++i)
+        StandAt(snowball.Position() + (i % 2 ? glm::vec3(1, 0, 1) : glm::vec3(-1, 0, -1)), 0.2);
+    snowball.SetPosition({2, 0, 2});
+    StandAt({-4.5f, 0, -9}, 0.2);
+    EXPECT_TRUE(HasHit("SnowballBursts"));
+    EXPECT_LT(snowball.Local().scale.x, 1.3) << "it begins again";
+}
+
+TEST_F(SteeredTest, TheCloudBlowsAwayFromTheHero) {
+    SwitchOn<BlowsAwayFromHero>();
+    StandAt({4, 0, 6}, 5);
+    EXPECT_FALSE(HasHit("CloudBlows")) << "the enemy is on the hero's side";
+    StandAt({-4, 0, -4}, 3);
+    EXPECT_TRUE(HasHit("CloudBlows"));
+}
+
+TEST_F(SteeredTest, TheOctopusGrabsWhereTheHeroHasJustBeen) {
+    SwitchOn<StrikesBehindHero>();
+    StandAt({3, 0, 2}, 3);
+    EXPECT_FALSE(HasHit("OctopusSlaps")) << "it doesn't hear him while he stands";
+    StandAt({0, 0, -1}, 1);
+    EXPECT_TRUE(HasHit("OctopusSlaps"));
+    StandAt({3, 0, 9}, 3);
+    HasHit("OctopusSlaps");
+    StandAt({3, 0, 6}, 1);
+    EXPECT_FALSE(HasHit("OctopusSlaps")) << "he was off the ice";
 }

@@ -4,6 +4,7 @@
 
 void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     constexpr float slowest = 1.5f;  // at which it still hurts
+    const float size = Owner().Local().scale.x, touch = reach * size;
     glm::vec3 place = Flat(Owner().Position());
     if (firstPush != glm::vec2(0)) {
         Sound();
@@ -11,9 +12,9 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
         firstPush = {};
         strikesOnce = true;
     }
-    if (glm::distance(place, hero) < reach) {
+    if (glm::distance(place, hero) < touch) {
         const glm::vec3 away = place == hero ? glm::vec3(0, 0, 1) : Normalized(place - hero);
-        place = hero + away * reach;
+        place = hero + away * touch;
         if (glm::length(velocity) < slowest) Sound();
         velocity = away * speed;
         strikesOnce = false;
@@ -22,16 +23,24 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     const glm::vec3 fromHome = place - home - Flat(Owner().Parent()->Position());
     velocity -= fromHome * pull * seconds;
     if (pull > 0) Lean(fromHome);
+    velocity.z -= slope * seconds;
     place += velocity * seconds;
     velocity *= std::max(1 - friction * seconds, 0.f);
     KeepInRoom(place);
     Owner().SetPosition(place);
+    Roll(seconds);
     if (arrow && place != hero) arrow->SetRotation(LookAlong(place - hero));
 
     rest -= seconds;
-    if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, reach)) return;
+    if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, touch)) return;
     rest = strikesOnce ? 5 : 0.25f;
-    Strike(place);
+    Strike(place, size);
+}
+
+void PushedByHero::Roll(float seconds) {
+    if (!ball) return;
+    rolled = std::fmod(rolled + std::copysign(glm::length(velocity), velocity.x) * seconds * degreesPerUnit, 360.f);
+    ball->SetLocalRotation(FromAngles({0, rolled, 0}));
 }
 
 void PushedByHero::Lean(glm::vec3 fromHome) {
@@ -40,11 +49,12 @@ void PushedByHero::Lean(glm::vec3 fromHome) {
 }
 
 void PushedByHero::KeepInRoom(glm::vec3& place) {
-    const glm::vec3 middle = Flat(Owner().Parent()->Position()), edge{room.x, 0, room.y};
+    const glm::vec3 middle = Flat(Owner().Parent()->Position()), edge = EdgeOfRoom(room, reach);
     for (int axis : {0, 2}) {
         const float out = place[axis] - middle[axis];
         if (std::abs(out) <= edge[axis]) continue;
         place[axis] = middle[axis] + std::copysign(edge[axis], out);
         velocity[axis] = -std::copysign(velocity[axis], out);
+        if (axis == 2 && out < 0 && slope > 0) velocity.z = 0;  // it comes to rest at the foot of its slope
     }
 }

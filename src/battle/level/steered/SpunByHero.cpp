@@ -6,11 +6,11 @@
 
 void SpunByHero::Steer(glm::vec3 hero, float seconds) {
     if (!ring || !middle || !shine || !wind) throw Error("what the hero spins needs all its parts");
-    const bool isShown = untilShown > 0 && (untilShown -= seconds) <= 0;
+    const bool showsItself = !std::exchange(isShown, true);
     const bool isReady = sinceFast >= secondsToRest && IsEnemyNear(Owner().Position(), width);
     sinceFast += seconds;
-    if (isShown || (isReady && glm::distance(hero, Flat(Owner().Position())) < reach)) {
-        untilShown = sinceFast = 0;
+    if (showsItself || (isReady && glm::distance(hero, Flat(Owner().Position())) < reach)) {
+        sinceFast = 0;
         SetSolid(false);
         Sound();
         Strike(Owner().Position());

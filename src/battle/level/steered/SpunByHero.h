@@ -2,8 +2,8 @@
 
 #include "battle/level/steered/SteeredByHero.h"
 
-/// A ring that turns slowly. When the hero touches the thing in its middle, the ring lifts off, turns fast for a
-/// moment, and flings away whoever of his enemies is in it. It does so once by itself at the beginning, to show him.
+/// A ring that turns slowly. When the hero comes near its middle, the ring lifts off, turns fast for a
+/// moment, and strikes whoever of his enemies is in it. It does so once by itself at the beginning, to show him.
 class SpunByHero : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
@@ -12,17 +12,17 @@ private:
     void SetSolid(bool);
 
     Ref<Object> ring, middle;
-    Ref<Object> shine;            // around the middle, while it can be touched
+    Ref<Object> shine;            // shown while the hero can set it off
     Ref<Object> wind;             // around the ring, while it turns fast
-    float reach = 2.1f;           // from its middle to that of a hero who touches it
+    float reach = 2.1f;           // from its middle to that of a hero who sets it off
     float width = 5.2f;           // from its middle to the ring's edge: it waits until an enemy is within
     float slow = 22, fast = 600;  // degrees per second
     float secondsFast = 1.5f, secondsToRest = 6;
     float height = 0.9f;  // of the ring, while it turns fast
 
     float angle = 0;
-    float untilShown = 1.3f;  // seconds until it turns fast by itself
-    float sinceFast = 1000;   // seconds since it began to turn fast
+    float sinceFast = 1000;  // seconds since it began to turn fast
+    bool isShown = false;
 
 public:
     FIELDS_WITH_BASE(SpunByHero, SteeredByHero, ring, middle, shine, wind, reach, width, slow, fast, secondsFast,

@@ -21,9 +21,10 @@ void SteeredByHero::OnFrame() {
     Steer(place, Engine::Time().Delta());
 }
 
-void SteeredByHero::Strike(glm::vec3 place, float size) {
+void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat> direction) {
     if (!ability) return;
     auto context = AbilityContext().WithAttackSpawnOverride(place);
+    if (direction) context = context.WithRotationOverride(*direction);
     if (auto* blast = dynamic_cast<AbilityNextGen*>(ability.get()); blast && size != 1)
         context = context.WithRadiusOverride(blast->explosion.radius * size);
     ability->Execute(context, Runtime::AbilityEnvironment(), *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
@@ -42,4 +43,9 @@ Combat* SteeredByHero::NearestEnemy(glm::vec3 place, float reach) const {
         reach = distance;
     }
     return nearest;
+}
+
+glm::vec3 SteeredByHero::EdgeOfRoom(glm::vec2 room, float reach) const {
+    const float grown = reach * (Owner().Local().scale.x - 1);
+    return {std::max(room.x - grown, 0.f), 0, std::max(room.y - grown, 0.f)};
 }

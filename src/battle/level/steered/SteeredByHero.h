@@ -16,11 +16,16 @@ public:
 protected:
     /// Called in each frame, with the hero's place on the ground.
     virtual void Steer(glm::vec3 hero, float seconds) = 0;
-    /// Starts `ability` there, in the hero's name, with that factor for its radius.
-    void Strike(glm::vec3 place, float size = 1);
+    /// Starts `ability` there, in the hero's name, with that factor for its radius. If it shoots, it does so in that
+    /// direction.
+    void Strike(glm::vec3 place, float size = 1, std::optional<glm::quat> direction = {});
     void Sound();  ///< plays `sound`, which answers what the hero has done with it
     Combat* NearestEnemy(glm::vec3 place, float reach) const;  ///< null if none is within reach
     bool IsEnemyNear(glm::vec3 place, float reach) const { return NearestEnemy(place, reach); }
+
+    /// How far from its parent's place it can move. The larger it has grown, the sooner it touches the edge of its
+    /// room.
+    glm::vec3 EdgeOfRoom(glm::vec2 room, float reach) const;
 
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override {}

@@ -1,0 +1,38 @@
+#include "battle/level/steered/FallsOver.h"
+
+#include "core/events/BattleEvents.h"
+#include "engine/base/Error.h"
+#include "engine/world/Object.h"
+
+void FallsOver::Steer(glm::vec3 hero, float seconds) {
+    if (!body || !landing) throw Error("what falls over needs a body and a landing");
+    const glm::vec3 place = Flat(Owner().Position());
+    const bool isStanding = age >= secondsToFall + secondsToLie + secondsToRise;
+    constexpr float undecided = 0.3f;  // so that the mark doesn't flicker while the hero walks straight at him
+    if (isStanding && std::abs(hero.x - place.x) > undecided) side = hero.x < place.x ? 1 : -1;
+    if (!std::exchange(isShown, true)) {
+        auto* enemy = NearestEnemy(place, 8);
+        if (enemy) side = enemy->Owner().Position().x < place.x ? -1 : 1;
+        age = 0;
+    } else if (isStanding && glm::distance(hero, place) < reach) {
+        age = 0;
+    }
+    const bool wasFalling = age < secondsToFall;
+    age += seconds;
+    if (wasFalling && age >= secondsToFall) {
+        Strike(place + glm::vec3(side * length, 0, 0));
+        BattleEvents().CameraShake.Publish(CamShakeType::Default);
+    }
+    body->SetLocalRotation(FromAngles({0, side * 90 * Lean(), 0}));
+    landing->SetActive(isStanding);
+    landing->SetLocalScale({side, 1, 1});
+}
+
+float FallsOver::Lean() const {
+    if (age < secondsToFall) return glm::pow(age / secondsToFall, 2.f);
+    const float lying = age - secondsToFall, rising = lying - secondsToLie;
+    if (rising < 0) return 1 - 0.12f * std::abs(std::sin(lying * 12)) * std::max(1 - lying * 3, 0.f);
+    if (rising < secondsToRise) return 1 - glm::smoothstep(0.f, secondsToRise, rising);
+    const float standing = rising - secondsToRise;
+    return -(0.04f + 0.16f * std::exp(-standing * 1.6f)) * std::sin(standing * 6);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/level/steered/SteeredByHero.h"
+
+/// A giant who wobbles like a tumbler toy. When the hero bumps into him, he falls to the side where the hero isn't,
+/// strikes everybody there, and gets up again. He also falls once by himself at the beginning, to show it.
+class FallsOver : public SteeredByHero {
+protected:
+    void Steer(glm::vec3 hero, float seconds) override;
+
+private:
+    float Lean() const;  ///< from 0, when he stands, to 1, when he lies
+
+    Ref<Object> body;     // leans; the picture on it `turns`
+    Ref<Object> landing;  // marks the ground on which he would fall; turned to the right by nature
+    float reach = 1.9f;   // from his middle to that of a hero who touches him
+    float length = 2.9f;  // from his feet to the middle of the ground on which he falls
+    float secondsToFall = 0.35f, secondsToLie = 0.7f, secondsToRise = 0.5f;
+
+    float side = 1;    // -1 to fall to the left, 1 to the right
+    float age = 1000;  // seconds since he began to fall
+    bool isShown = false;
+
+public:
+    FIELDS_WITH_BASE(FallsOver, SteeredByHero, body, landing, reach, length, secondsToFall, secondsToLie, secondsToRise)
+};
