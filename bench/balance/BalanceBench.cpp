@@ -284,7 +284,7 @@ public:
         lost = 0;
         for (int frames = int(seconds * 60); frames > 0; --frames) {
             for (auto& [part, full] : parts)
-                if (part && !part->isDie) part->hp.SyncValue(full * partOfHealth);
+                if (part && !part->isDie) part->hp.SetValue(full * partOfHealth);
             game.Engine().Frame(1 / 60.f);
         }
         return lost;
