@@ -8,10 +8,14 @@
 #include "balance/Goals.h"
 #include "balance/PlainBattle.h"
 #include "balance/Tries.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/Combat.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "core/events/BattleEvents.h"
+#include "core/tools/AITools.h"
 #include "debug/PlainPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/script/Script.h"
@@ -61,6 +65,7 @@ public:
         AddFightCommands();
         Script("give " + ability, "give").Run(game.engine);
     }
+    ::Engine& Engine() { return game.engine; }
     PlainBattle Fight(PlainBattle::Style style = PlainBattle::Style::Dodges) {
         return PlainBattle::Fight(game.engine, style);
     }
@@ -251,6 +256,93 @@ void StandingStillHurts(benchmark::State& state) {
     Tries(battles).JudgeStanding(Goals(state));
 }
 BENCHMARK(StandingStillHurts)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(32)->Unit(benchmark::kSecond);
+
+/// A hero who can't die, brought to the boss of his world. His enemies on the way fall at the first hit.
+class HeroAtTheBoss {
+public:
+    HeroAtTheBoss(const SavedHero& savedHero, int seed) : game(savedHero, seed) {
+        AddFightCommands();
+        health = Hero().hp.Value();
+        Hero().hp.SyncValue(1e7f);
+        Script fight("fight 0.5", "fight");
+        while (!CurrentMap().IsLastSection()) {
+            for (auto* enemy : Enemies()) enemy->hp.SyncValue(1);
+            fight.Run(game.Engine());
+        }
+        for (auto* enemy : Enemies()) parts.emplace_back(enemy, enemy->hp.Value());
+        hits += BattleEvents().PlayerHit.Subscribe([this](auto& hit) {
+            if (hit.to == &Hero()) lost += 100 * hit.value / health;
+        });
+        constexpr double entrance = 7;
+        Stand(Floor().centre, entrance);
+    }
+
+    /// Lets him stand for some seconds, and returns how much of his health he loses, in percent. The boss keeps
+    /// `partOfHealth`, whatever hits him.
+    double Stand(glm::vec3 place, double seconds) {
+        Hero().Owner().SetPosition(place);
+        lost = 0;
+        for (int frames = int(seconds * 60); frames > 0; --frames) {
+            for (auto& [part, full] : parts)
+                if (part && !part->isDie) part->hp.SetValue(full * partOfHealth);
+            game.Engine().Frame(1 / 60.f);
+        }
+        return lost;
+    }
+    static Bounds Floor() { return CurrentMap().GetCurrentSectionData()->bounds; }
+    glm::vec3 Boss() const { return parts.front().first->Owner().Position(); }
+    float partOfHealth = 1;
+
+private:
+    static Player& Hero() { return *CurrentMap().Player(); }
+    static std::vector<Combat*> Enemies() { return CurrentMap().GetEnemies(BattleSide::Enemy()); }
+
+    HeroGame game;
+    double health = 0, lost = 0;
+    std::vector<std::pair<Ref<Combat>, float>> parts;  // of the boss, with their full health
+    Disposables hits;
+};
+
+/// Goal: there is no place where a hero can stand still before a boss. In ten of twenty seconds he loses 5% of his
+/// health everywhere, in both halves of the fight: at the gate, in the corners, and on all sides of the boss.
+void NoPlaceIsSafeAtTheBoss(benchmark::State& state) {
+    int world = int(state.range(0));
+    auto savedHeroes = HeroesFor(world, {1, 2, 3, 4});
+    if (savedHeroes.empty()) return state.SkipWithError("no career has won this world");
+    struct Stood {
+        double lost;
+        std::string where;
+    };
+    std::vector<Stood> all;
+    for (auto _ : state) {
+        const int seed = int(all.size()) + 1;
+        HeroAtTheBoss hero(savedHeroes[std::size_t(seed) % savedHeroes.size()], seed);
+        const Bounds floor = HeroAtTheBoss::Floor();
+        const glm::vec3 least = floor.Min() + glm::vec3(1, 0, 1.2f), most = floor.Max() - glm::vec3(1, 0, 1.2f);
+        auto stand = [&](glm::vec3 place) {
+            place = {std::clamp(place.x, least.x, most.x), 0, std::clamp(place.z, least.z, most.z)};
+            place = AITools::WithinReach(place);
+            const glm::vec3 away = place - hero.Boss();
+            const double lost = hero.Stand(place, 20) / 2;
+            all.push_back(
+                {lost,
+                 fmt::format("{:.0f}% at {:.1f}, {:.1f}, which is {:.1f}, {:.1f} from him, whose health is {:.0f}%",
+                             lost, place.x, place.z, away.x, away.z, 100 * hero.partOfHealth)});
+        };
+        for (float part : {1.f, 0.5f}) {
+            hero.partOfHealth = part;
+            for (float x : {least.x, floor.centre.x, most.x})
+                for (float z : {least.z, most.z}) stand({x, 0, z});
+            for (float apart : {1.8f, 2.8f, 3.8f, 4.8f})
+                for (int angle = 0; angle < 360; angle += 45)
+                    stand(hero.Boss() + FromAngles({0, float(angle), 0}) * glm::vec3(0, 0, apart));
+        }
+    }
+    std::ranges::sort(all, {}, &Stood::lost);
+    Goals(state).Within("least lost, %", all.front().lost, 5, 1000);
+    for (auto& stood : std::span(all).first(8)) fmt::print("    {}\n", stood.where);
+}
+BENCHMARK(NoPlaceIsSafeAtTheBoss)->DenseRange(0, SimulatedPlayer::worlds - 1)->Iterations(4)->Unit(benchmark::kSecond);
 
 /// Plays the first world without drops, with a hero who can't die and has only the ability `pick`. Returns the seconds
 /// of the battle and the damage he took: the medians of seven runs, since the mean would depend on a single bad run.

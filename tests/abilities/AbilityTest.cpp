@@ -137,6 +137,19 @@ TEST_F(AbilityTest, AnExplosionHitsEachOnceAndPushesOutwards) {
     EXPECT_THAT(outside.hits, IsEmpty()) << "it isn't there yet";
 }
 
+TEST_F(AbilityTest, WhoIsRunOverIsThrownAsideAndNotAgainstANearWall) {
+    auto &left = Enemy({-0.3f, 0, 1}), &atWall = Enemy({0.8f, 0, 1});
+    auto& wall = Object::Make("wall");
+    wall.layer = Layers::Named("Wall");
+    wall.SetPosition({2, 1, 0});
+    wall.Add<BoxCollider>().SetSize({1, 3, 20});
+    Execute(
+        *Describe(
+            "{id: run, type: Explosion, explosion: {radius: 3, doImpact: true, impactForce: 2, throwsAside: true}}"),
+        hero);
+    for (auto* hit : {&left, &atWall}) EXPECT_LT(glm::distance(Self(*hit).impacts.at(0), {-20, 0, 0}), 0.1f);
+}
+
 TEST_F(AbilityTest, ASweepHitsWhatIsInFront) {
     auto &front = Enemy({0.5f, 0, 3}), &side = Enemy({3, 0, 0}), &behind = Enemy({0, 0, -3});
     Execute(*Describe("{id: sweep, type: Melee, melee: {angle: 90, distance: 3}}"), hero);

@@ -47,6 +47,36 @@ TEST_F(EnemyArena, ChasingKindsReachAHeroBehindAWall) {
     }
 }
 
+/// A lane is shown before the Warden charges. Whoever still stands in it is hit, even at its far end, and only once.
+TEST_F(EnemyArena, TheWardensChargeHitsEverybodyInItsLaneOnce) {
+    int hits = 0;
+    Disposables listening;
+    listening +=
+        Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "Trample"; });
+    for (float x : {-5.5f, 0.f, 5.5f}) {
+        hits = 0;
+        const glm::vec3 place{x, 0, -9.4f};
+        hero->Owner().SetPosition(place);
+        auto& warden = Bring("Warden", {0, 0, 9});
+        for (double waited = 0; waited < 8 && hits == 0; waited += 0.1) test.Seconds(0.1);
+        test.Seconds(1);
+        EXPECT_EQ(hits, 1) << "at " << x;
+        EXPECT_GT(std::abs(hero->Owner().Position().x - x), 1) << "thrown aside at " << x;
+        warden.Owner().Destroy();
+        level.enemies.clear();
+    }
+}
+
+/// It slides past the hero, and then stands with its back to him.
+TEST_F(EnemyArena, ASnowImpGoesOnHittingAHeroWhomItHasSlidPast) {
+    int hits = 0;
+    Disposables listening;
+    listening += Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto&) { ++hits; });
+    Bring("SnowImp", {0, 0, 8});
+    test.Seconds(12);
+    EXPECT_GT(hits, 3);
+}
+
 TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
     auto lookOf = [this](const std::string& kind, GameMode mode) {
         Runtime::LevelSettingsProvider().SetGameMode(mode);

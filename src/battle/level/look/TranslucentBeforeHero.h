@@ -2,8 +2,8 @@
 
 #include "engine/world/Component.h"
 
-/// Makes the ModelView or IconView on this object translucent while it covers the hero. So the player sees him, and
-/// what comes at him, even below a boss who has just landed on him, or behind a giant bell.
+/// Lets the ground shine through the ModelView or IconView on this object while it covers the hero, who is drawn over it
+/// by his VisibleBehindObstacles. So the player sees the warnings that lie there, and still how a boss strikes.
 class TranslucentBeforeHero : public Component {
 public:
     void OnLateFrame() override;
@@ -11,7 +11,7 @@ public:
 private:
     bool CoversHero(float height) const;
 
-    float opacity = 0.5f;
+    float opacity = 0.85f;
     float seconds = 0.15f;  // duration of the change
 
 public:
