@@ -175,10 +175,12 @@ TEST_F(SteeredTest, TheHotPotatoBurstsAtWhomeverHoldsIt) {
     EXPECT_TRUE(HasHit("PotatoBursts"));
     EXPECT_EQ(Flat(potato.Position()), Flat(home)) << "the next one is served";
     auto isHurtByKeepingIt = [&] {
-        const float before = Hero().hp.Value();
+        bool isHurt = false;
+        Disposables listening;
+        listening += Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { isHurt |= !hit.from; });
         StandAt(home, 1.5);
         StandAt({-4, 0, -8}, 5);
-        return Hero().hp.Value() < before;
+        return isHurt;
     };
     EXPECT_TRUE(isHurtByKeepingIt());
     EXPECT_FALSE(HasHit("PotatoBursts"));
