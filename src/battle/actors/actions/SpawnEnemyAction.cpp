@@ -46,7 +46,7 @@ std::optional<glm::vec3> SpawnEnemyAction::FindPlace(const std::vector<glm::vec3
     auto* around = target ? target() : nullptr;
     std::optional<glm::vec3> best;
     float bestRoom = 0;
-    for (int attempt = 0; attempt < 20 && bestRoom < order.radius; ++attempt) {
+    for (int attempt = 0; attempt < 20 && (!best || bestRoom < order.radius); ++attempt) {
         glm::vec3 place = AITools::RandomNavSphere(around ? around->Position() : Position(), order.radius,
                                                    1u << Navigation::Area("Walkable"));
         if (std::isinf(place.x)) continue;

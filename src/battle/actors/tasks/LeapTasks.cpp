@@ -130,7 +130,8 @@ void BTJumpAsideAction::OnStart() {
 void BTJumpAsideAction::OnLanded() const {
     constexpr float reach = 2;
     for (auto* other : CurrentMap().GetEnemies(BattleSide::Enemy()))
-        if (other != &Self() && !other->IsBoss() && glm::distance(other->Owner().Position(), Position()) < reach)
+        if (other != &Self() && !other->IsBoss() && other->Enabled() &&
+            glm::distance(other->Owner().Position(), Position()) < reach)
             other->Die();
 }
 

@@ -75,8 +75,8 @@ public:
     FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target, behind)
 };
 
-/// Jumps in a given direction, even if the enemy can't walk, and crushes the lesser enemies where it lands. When all parts
-/// of a boss jump, they keep their formation.
+/// Jumps in a given direction, even if the enemy can't walk, and crushes the lesser enemies where it lands. When all
+/// parts of a boss jump, they keep their formation.
 class BTJumpAsideAction : public JumpTask {
 public:
     void OnStart() override;
