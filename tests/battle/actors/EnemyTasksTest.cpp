@@ -318,6 +318,8 @@ sequence:
     enemy.hp.SyncValue(100);
     test.Frames(2);
     ASSERT_THAT(level.enemies, SizeIs(4));
+    auto place = [&](int i) { return level.enemies[std::size_t(i)]->Owner().Position(); };
+    for (int i : {1, 2, 3}) EXPECT_GE(glm::distance(place(i), place(i % 3 + 1)), 1.5f) << "not on one spot";
     auto& called = *level.enemies[1]->Owner().Find<Enemy>();
     EXPECT_EQ(called.level, 4);
     EXPECT_FALSE(called.Owner().IsActive());

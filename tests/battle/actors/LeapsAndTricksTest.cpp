@@ -56,6 +56,18 @@ TEST_F(LeapsAndTricksTest, ATallJumperLandsAwayFromTheFarWall) {
     EXPECT_LT(glm::distance(Place(enemy), {0, 0, 6}), 0.3f);
 }
 
+TEST_F(LeapsAndTricksTest, AHeavyJumperMakesRoomAndCrushesTheLesserOnes) {
+    auto &below = Bring({2, 0, 3}, "BDTimerDecision: {duration: 9}"),
+         &aside = Bring({-2, 0, 3}, "BDTimerDecision: {duration: 9}");
+    auto& heavy = Doing("BTJumpAsideAction: {way: [0, 0, -5], maxFromMiddle: 2}", {5, 0, 8});
+    heavy.movementSpeed.SetValue(0);
+    test.Seconds(0.8);
+    EXPECT_FALSE(below.isDie);
+    Finish(heavy);
+    EXPECT_LT(glm::distance(Place(heavy), {2, 0, 3}), 0.3f);
+    EXPECT_TRUE(below.isDie && !aside.isDie && !heavy.isDie);
+}
+
 TEST_F(LeapsAndTricksTest, ATeleportHasFourKindsOfGoal) {
     struct Case {
         const char* goal;

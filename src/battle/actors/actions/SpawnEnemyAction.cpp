@@ -1,5 +1,7 @@
 #include "battle/actors/actions/SpawnEnemyAction.h"
 
+#include <algorithm>
+
 #include "abilities/IAbilityEnvironment.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/LevelController.h"
@@ -32,19 +34,28 @@ void SpawnEnemyAction::Enter() {
     if (order.enemies.empty()) throw Error("it has no enemies to spawn");
     if (auto* caller = Body().Find<Enemy>())
         Runtime::SoundsManager().Gameplay.Enemy.PlayEnemySummonSound(caller->BaseName, Body());
+    std::vector<glm::vec3> taken;
     for (int i = 0; i < order.enemyCount; ++i)
-        if (auto place = FindPlace()) Spawn(*place);
+        if (auto place = FindPlace(taken)) {
+            taken.push_back(*place);
+            Spawn(*place);
+        }
 }
 
-std::optional<glm::vec3> SpawnEnemyAction::FindPlace() const {
+std::optional<glm::vec3> SpawnEnemyAction::FindPlace(const std::vector<glm::vec3>& taken) const {
     auto* around = target ? target() : nullptr;
-    for (int attempt = 0; attempt < 20; ++attempt) {
+    std::optional<glm::vec3> best;
+    float bestRoom = 0;
+    for (int attempt = 0; attempt < 20 && (!best || bestRoom < order.radius); ++attempt) {
         glm::vec3 place = AITools::RandomNavSphere(around ? around->Position() : Position(), order.radius,
                                                    1u << Navigation::Area("Walkable"));
         if (std::isinf(place.x)) continue;
-        if (!order.checkPath || Agent().PathTo(place).status != NavPath::Status::Partial) return place;
+        float room = order.radius;
+        for (auto other : taken) room = std::min(room, glm::distance(place, other));
+        if (best && room <= bestRoom) continue;
+        if (!order.checkPath || Agent().PathTo(place).status != NavPath::Status::Partial) best = place, bestRoom = room;
     }
-    return {};
+    return best;
 }
 
 void SpawnEnemyAction::Spawn(glm::vec3 place) const {

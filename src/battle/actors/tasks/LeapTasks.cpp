@@ -1,5 +1,6 @@
 #include "battle/actors/tasks/LeapTasks.h"
 
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/level/map/CurrentMap.h"
@@ -116,6 +117,22 @@ void BTJumpToTargetAction::OnStart() {
 
 void BTJumpToTargetAction::OnLanded() const {
     BattleEvents().EnemyJumpEnd.Publish(Self());
+}
+
+void BTJumpAsideAction::OnStart() {
+    if (IsUnderWay()) return;
+    glm::vec3 destination = Position() + way;
+    float middle = CurrentMap().GetCurrentSectionData()->bounds.centre.x;
+    destination.x = std::clamp(destination.x, middle - maxFromMiddle, middle + maxFromMiddle);
+    Begin(Jump(destination));
+}
+
+void BTJumpAsideAction::OnLanded() const {
+    constexpr float reach = 2;
+    for (auto* other : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (other != &Self() && !other->IsBoss() && other->Enabled() &&
+            glm::distance(other->Owner().Position(), Position()) < reach)
+            other->Die();
 }
 
 // ---- Teleports

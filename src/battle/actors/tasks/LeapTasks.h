@@ -75,6 +75,22 @@ public:
     FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target, behind)
 };
 
+/// Jumps in a given direction, even if the enemy can't walk, and crushes the lesser enemies where it lands. When all
+/// parts of a boss jump, they keep their formation.
+class BTJumpAsideAction : public JumpTask {
+public:
+    void OnStart() override;
+
+private:
+    void OnLanded() const override;
+    glm::vec3 way{0};
+    /// How far from the middle line of the section it lands at most. So a wide boss makes room to walk round him.
+    float maxFromMiddle = 100;
+
+public:
+    FIELDS_WITH_BASE(BTJumpAsideAction, JumpTask, way, maxFromMiddle)
+};
+
 /// Teleports the enemy. For half a second after that, nobody can aim at it.
 class BTTeleportationMoveAction : public LeapTask {
 public:

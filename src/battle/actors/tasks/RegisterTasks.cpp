@@ -29,6 +29,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTFollowOrAwayAction>();
     types.Add<BTFollowTargetAction>();
     types.Add<BTHealthDecision>();
+    types.Add<BTJumpAsideAction>();
     types.Add<BTJumpRandomAction>();
     types.Add<BTJumpToTargetAction>();
     types.Add<BTMakeInvisibleAction>();
