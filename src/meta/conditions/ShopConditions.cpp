@@ -120,7 +120,8 @@ bool ConditionChecker::CheckUnique(const ShopItemBalanceData& item) const {
                                                  [&](auto* deal) { return GetCurrency(*deal) == GetCurrency(item); });
 }
 
-/// Whether the item may be offered beside the special offers that have begun. Its own offer, if that has begun, goes on.
+/// Whether the item may be offered beside the special offers that have begun. Its own offer, if that has begun, goes
+/// on.
 bool ConditionChecker::CheckNoOtherOffer(const ShopItemBalanceData& item) const {
     if (!shop.context) return true;
     auto& saved = shop.context->Saved();

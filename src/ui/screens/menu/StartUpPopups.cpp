@@ -24,7 +24,8 @@ static void QueueSavedBattle(PopupQueue& queue) {
     queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
 }
 
-/// Opens the offer, unless a new hero can join: the player wants to see him first. The offer's button stays in the menu.
+/// Opens the offer, unless a new hero can join: the player wants to see him first. The offer's button stays in the
+/// menu.
 static void OpenOffer(const ShopItem& offer) {
     if (NewFriend::Next().empty())
         GameSceneManager::OpenSpecialOfferPopup(offer, [] {});

@@ -139,7 +139,9 @@ TEST_F(ShopViews, AnOfferThatCanBeBoughtAgainRevealsTheChestsThatWereGrantedAndG
 )");
     Own(0, 10);
     Play("expect object two/MoreGround");
-    Play("expect text two/More \"+2 more\"\nexpect text two/Limit \"Bought 0 of 3\"\ntap two\nwait 1.1\ntap Deal/Buy\nwait 0.5");
+    Play(
+        "expect text two/More \"+2 more\"\nexpect text two/Limit \"Bought 0 of 3\"\ntap two\nwait 1.1\ntap "
+        "Deal/Buy\nwait 0.5");
     EXPECT_EQ(Has().gems, 10) << "it asks first";
     Play("tap ConfirmPurchase/Confirm\nwait 1\nexpect text SpecialOfferDetails/Limit \"Bought 1 of 3\"");
     int coins = Has().coins, shownCoins = 0, reveals = 0;

@@ -100,8 +100,8 @@ void HeroInfo::ShowStats() {
 
 // ---- upgrades
 
-/// Whoever buys level after level taps in a rhythm. When his coins run out, one more tap in that rhythm must not open the
-/// offer of coins, so the button sleeps for a moment.
+/// Whoever buys level after level taps in a rhythm. When his coins run out, one more tap in that rhythm must not open
+/// the offer of coins, so the button sleeps for a moment.
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
     if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) {

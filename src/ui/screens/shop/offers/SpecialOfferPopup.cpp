@@ -51,8 +51,8 @@ void SpecialOfferPopup::Build(const ShopItem& item) {
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.currency.Subscribe([this](Currency next) { SetCurrency(next); });
     disposables += item->PriceModel.price.Subscribe([this](auto& next) { SetPrice(next); }, true);
-    disposables += item->AvailableModel.purchasedCount.Subscribe(
-        [this](int) { ShowPurchaseLimit(*remainingText, *shopConfig); });
+    disposables +=
+        item->AvailableModel.purchasedCount.Subscribe([this](int) { ShowPurchaseLimit(*remainingText, *shopConfig); });
     BuildCards();
 
     auto& looks = item->RepresentationModel;
