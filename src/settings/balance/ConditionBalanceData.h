@@ -31,11 +31,12 @@ struct ConditionBalanceData {
     std::optional<bool> joinSocialDiscord;
     std::optional<int> openAnyChestCount, startCompanyCount, sessionNumHigher;
     std::optional<bool> hasNotTakenGift;  ///< not one of the shop's gifts, on any day
+    bool noOtherOffer = false;            ///< no special offer begins while another one lasts
     FIELDS(ConditionBalanceData, existingHeroes, anyLaggingHero, levelPassed, pauseBetweenOffer,
            uniqueSpecialOfferTargetHero, laggingHero, currentLevel, inGameNow, featureEnabled, slotsEnabled,
            currentSectionNum, uniqueContent, hasNotDressedGear, canUpgradeAnyGear, canFuseAnyGear, hasKeysChest,
            levelLower, tutorialDone, isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear,
            maxSectionHigher, hardModeMaxSectionHigher, worldsWon, giftExist, keyChestOpenedCount, unlockedHeroesCount,
            upgradeHeroesCount, winLeaderBoardCount, upgradeGearCount, fuseGearCount, killMonstersCount,
-           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift)
+           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift, noOtherOffer)
 };

@@ -265,7 +265,7 @@ TEST_F(GuideTest, WhoseTokensAreCompleteIsAnnouncedAndShownWithoutALesson) {
     Play("wait 3");
     EXPECT_EQ(Says("Invitation"), "Theo can join!");
     EXPECT_TRUE(Named("Invitation").IsActive());
-    Play("tap HeroesTab\nwait 0.8\nexpect no object Invitation\nexpect text HeroName Theo\ntap Hero5/RankUp");
+    Play("tap Invitation\nwait 0.8\nexpect no object Invitation\nexpect text HeroName Theo\ntap Hero5/RankUp");
     EXPECT_EQ(State().heroes.At("theo").rating, 1);
     Play("wait 0.6\nhold Return 0.1\nwait 0.3\ntap WorldTab\nwait 3\nexpect no object Invitation");
 }

@@ -66,6 +66,14 @@ TEST_F(HeroesTest, AnOpenedRowLeavesTheButtonAboveTheListFree) {
     EXPECT_GE(bottom("Hero5"), top("Tabs"));
 }
 
+TEST_F(HeroesTest, OneTapTooManyInTheRhythmOfLevelsOffersNoCoins) {
+    Coins().SetValue(float(Hero("finn").sync.ExpToNextLevel()));
+    Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap LevelUp\nwait 0.5");
+    EXPECT_EQ(Hero("finn").level.Value(), 2);
+    EXPECT_FALSE(IsOpen("BuyItem"));
+    Play("wait 0.5\ntap LevelUp\nexpect scene BuyItem within 0.5");
+}
+
 TEST_F(HeroesTest, MissingCoinsAreBoughtAndTheHeroIsRaisedOnceForGood) {
     Runtime::ResourceSettings().gems->SetValue(100);
     int price = Hero("finn").sync.ExpToNextLevel();

@@ -141,7 +141,9 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
     struct {
         const char *records, *whatOpens, *scene;
     } table[]{
-        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20})",
+        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
+            "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
+                                              "offerChests": {"coolDownStartTime": 1800000000000}}})",
          "expect scene SpecialOfferDetails within 8\nwait 1\ntap SpecialOfferDetails/Close\nwait 0.3",
          "SpecialOfferDetails"},
         {R"("statisticData": {"startCompanyCount": 9, "sessionId": 1})", "tap Play", "BuyItem"},
@@ -212,6 +214,7 @@ TEST_F(ShopTest, AdViewsAreCollectedAcrossARestartAndClaimed) {
 TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     ArriveAgain(25);
     State().shopData->specialOffersLastShownTime = 0;
+    State().shopData->temporaryOffers["offerSmith"] = {TimeUtils::Now(), 0};  // has begun as well
     Play("expect object offerStarterButton\nleave");
     KillAndReturn(2);
     int ends = 0;
@@ -239,20 +242,51 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
 }
 
-TEST_F(ShopTest, AnOfferThatBecameUselessWhileItsPopupWaitedIsNotShown) {
-    ArriveAgain(10);
-    State().shopData->temporaryOffers.clear();
-    State().shopData->specialOffersLastShownTime = 0;
-    Play("leave");
-    KillAndReturn(0);
-    Play("expect object offerBrunoButton");
-    Runtime::ResourceSettings().MagicParts("bruno").SetValue(20);
-    Play("wait 4\nexpect no scene SpecialOfferDetails\nexpect no object offerBrunoButton");
+/// The player wants to see his new hero first. The offer can still be opened by its button, unless it sells that hero.
+TEST_F(ShopTest, NoOfferOpensByItselfWhileANewHeroCanJoin) {
+    for (std::string hero : {"bruno", "theo"}) {
+        ArriveAgain(10);
+        State().shopData->temporaryOffers.clear();
+        State().shopData->specialOffersLastShownTime = 0;
+        Play("leave");
+        KillAndReturn(0);
+        Play("expect object offerBrunoButton");
+        Runtime::ResourceSettings().MagicParts(hero).SetValue(20);
+        Play("wait 4\nexpect no scene SpecialOfferDetails");
+        EXPECT_EQ(Named("Offers").Children().size(), hero == "bruno" ? 0u : 1u);
+        EXPECT_TRUE(PopupQueue::Instance().IsEmpty());
+    }
+}
+
+/// The player taps twice, or has opened an offer by accident and goes on with what he wanted.
+TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {
+    struct {
+        std::string open, button;
+    } table[]{
+        {"tap ShopTab\nwait 0.3\ntap chestSilver", "ChestDetails/Confirm"},
+        {"tap Coins\nwait 0.8\ntap coins0", "ConfirmPurchase/Confirm"},
+        {"tap Play", "BuyItem/energy1"},
+        {"tap HeroesTab\nwait 0.5\ntap LevelUp", "BuyItem/Confirm"},
+        {"tap offerStarterButton\nwait 1.5\ntap SpecialOfferDetails/Close\nwait 0.5\ntap offerSmithButton\nwait 1.5",
+         "Deal/Buy"},
+    };
+    for (auto& [open, button] : table) {
+        SCOPED_TRACE(button);
+        Arrive(25, 0, 900);
+        State().statisticData->sessionId = 4;
+        for (auto* offer : {"offerStarter", "offerSmith"})
+            State().shopData->temporaryOffers[offer] = {TimeUtils::Now(), 0};
+        Play("leave\nreturn\nwait 0.1");
+        Runtime::ResourceSettings().energy->SetValue(0);
+        Play(open + "\nwait 0.1");
+        Play(TapPlaceOf(button.substr(button.find('/') + 1)) + "\nwait 0.6");
+        EXPECT_EQ(Has().gems, 900);
+    }
 }
 
 TEST_F(ShopTest, TheCardOfAnOfferCountsAllItsChests) {
     ArriveAgain(25);
-    State().shopData->temporaryOffers.clear();
+    State().shopData->temporaryOffers = {{"offerBruno", {}}};
     Play("open Main\nwait 0.1\ntap ShopTab\nwait 0.1\nexpect text offerChests/Count x3");
 }
 
@@ -297,5 +331,5 @@ TEST_F(ShopTest, TheMenuLeavesNoSubscriptionBehind) {
         offer.AvailableModel.purchased.SetValue(is);
         offer.PriceModel.price.SetValue(is ? "1" : "2");
     }
-    EXPECT_EQ(Named("Offers").Children().size(), 2u);
+    EXPECT_EQ(Named("Offers").Children().size(), 1u);
 }

@@ -51,6 +51,18 @@ TEST_F(Offers, ShareTwoPlacesThatAnEndedOneKeepsUntilMidnight) {
     EXPECT_THAT(OnOffer(), ElementsAre("late"));
 }
 
+TEST_F(Offers, BeginOneAfterAnotherIfTheyWantNoOther) {
+    Open(R"(
+- {id: first, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 1, availableDuration: 3600, conditions: [alone]}}
+- {id: second, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 2, availableDuration: 3600, conditions: [alone]}})",
+         [](auto& economy) { economy.conditions["alone"].noOtherOffer = true; });
+    EXPECT_THAT(OnOffer(), ElementsAre("first"));
+    Pass(0.5);
+    EXPECT_THAT(OnOffer(), ElementsAre("first"));
+    Pass(0.6);
+    EXPECT_THAT(OnOffer(), ElementsAre("second"));
+}
+
 TEST_F(Offers, NeverHavePartsThatAHeroDoesntNeedForHisNextRank) {
     Open(R"(
 - {id: parts, category: Chests, reward: {pieces: {count: 4, targetHero: mira}}}
@@ -72,7 +84,7 @@ TEST_F(Offers, NeverHavePartsThatAHeroDoesntNeedForHisNextRank) {
     Shop().UpdateShop();
     EXPECT_THAT(OnOffer(), ElementsAre("parts", "second", "third")) << "no running offer is taken away";
     Pass(17);
-    EXPECT_THAT(OnOffer(), ElementsAre("parts", "help"));
+    EXPECT_THAT(OnOffer(), ElementsAre("parts")) << "no special offer presents her, who has joined already";
     mira.MagicParts().SetValue(float(mira.PartsToNextRating()));
     EXPECT_THAT(OnOffer(), IsEmpty());
 }

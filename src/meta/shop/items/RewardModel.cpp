@@ -56,13 +56,21 @@ static bool AreNeeded(const std::optional<PieceData>& parts) {
            PlayerSettingsSync(parts->targetHero).CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts;
 }
 
+/// Whether a special offer presents a hero who has joined already. It would sell him as a new one.
+static bool PresentsKnownHero(const ShopItemBalanceData& item) {
+    auto& hero = item.reward->pieces.targetHero;
+    return item.type == ShopItemType::Special && !hero.empty() && PlayerSettingsSync(hero).Rating() > 0;
+}
+
 bool RewardModel::IsUseful(const ShopContext& context, const ShopItemBalanceData& item) {
-    return item.reward->pieces.count == 0 || AreNeeded(CreateReward(context, item).pieceData);
+    if (item.reward->pieces.count == 0) return true;
+    return !PresentsKnownHero(item) && AreNeeded(CreateReward(context, item).pieceData);
 }
 
 bool RewardModel::RollSomethingToPayFor(const ShopContext& context, const ShopItemBalanceData& item) {
     bool isPricedByReward = item.price.adaptiveGemsPrice;
     if (item.gift || (!isPricedByReward && item.reward->pieces.count == 0)) return true;
+    if (PresentsKnownHero(item)) return false;
     auto& rolls = context.Saved().rolledRewards;
     auto* saved = rolls.Find(item.id);
     auto roll = saved ? *saved : CreateRewardAndSaveIfNeed(context, item);

@@ -29,14 +29,14 @@ void HeroRunEventPopup::Build() {
     isRunningState->SetActive(currentState == EventStates::InProgress);
     collectAllState->SetActive(currentState == EventStates::End);
     aboutState->SetActive(currentState == EventStates::NotStarted);
-    timer->SetValue(HeroRunTexts::Countdown(currentState));
+    timer->SetValue(HeroRunTexts::Countdown(currentState, true));
     question->SetTerm("herorun.choose", {HeroLocalizeFormatter::GetHeroName(Runtime::PlayerState().character)});
 }
 
 Routine HeroRunEventPopup::CountDown() {
     while (true) {
         co_await RealSeconds(1);
-        timer->SetValue(HeroRunTexts::Countdown(currentState));
+        timer->SetValue(HeroRunTexts::Countdown(currentState, true));
     }
 }
 

@@ -13,8 +13,10 @@ EventStates HeroRunTexts::State() {
     return GameServices::HeroRun().HasUnclaimedReward() ? EventStates::End : EventStates::NotStarted;
 }
 
-std::string HeroRunTexts::Countdown(EventStates state) {
-    constexpr const char* terms[] = {"herorun.starts", "herorun.ends", "herorun.returns"};
+std::string HeroRunTexts::Countdown(EventStates state, bool isOnPage) {
+    constexpr const char* onBanner[] = {"herorun.starts", "herorun.ends", "herorun.returns"};
+    constexpr const char* onPage[] = {"herorun.page.starts", "herorun.page.ends", "herorun.page.returns"};
+    auto& terms = isOnPage ? onPage : onBanner;
     auto left = state == EventStates::InProgress ? GameServices::HeroRun().TimeBeforeEnd()
                                                  : GameServices::HeroRun().TimeBeforeActive();
     return fmt::format("{} <color=#50F5FF>{}</color>", Engine::Terms().Find(terms[int(state)]), FormatDuration(left));

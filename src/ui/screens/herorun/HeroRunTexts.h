@@ -10,8 +10,8 @@ enum class EventStates { NotStarted, InProgress, End };
 struct HeroRunTexts {
     /// `End` means that the event is over and rewards can still be collected.
     static EventStates State();
-    /// The time until the event begins or ends, like "End in 1d 05h 07m".
-    static std::string Countdown(EventStates);
+    /// The time until the event begins or ends, like "End in 1d 05h 07m", or on its page "Ends in 1d 05h 07m".
+    static std::string Countdown(EventStates, bool isOnPage = false);
     static std::string FormatDuration(EventSpan);
 
     struct HoursAndMinutes {

@@ -105,6 +105,12 @@ void PopupQueue::RunHead() {
     }
 }
 
+void PopupQueue::Skip() {
+    auto skipped = callbacks.front();
+    UnQueue(skipped.sceneName, skipped.taskId);
+    ProcessQueue();
+}
+
 void PopupQueue::CheckPopupQueue(const Scene& unloaded) {
     auto finished = ValidateCurrentTask(unloaded.Name(), currentTaskId);
     if (!finished) return;

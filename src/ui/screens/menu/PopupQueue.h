@@ -30,6 +30,8 @@ public:
 
     /// Adds a popup. `action` opens the scene `sceneName`; the next entry follows when that scene is closed.
     void Add(const std::string& sceneName, Action action);
+    /// For the `action` of a popup that is no longer wanted: the next entry follows at once.
+    void Skip();
     /// Calls `action` when its turn comes, after `delay` milliseconds.
     void AddTask(Action action, float delay);
     /// Like AddTask above, but the next entry follows only when `awaitAction` calls its `complete`.

@@ -5,15 +5,13 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
-#include "engine/Engine.h"
 #include "engine/base/Number.h"
-#include "engine/world/Scenes.h"
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/menu/PopupQueue.h"
-#include "ui/screens/shop/offers/SpecialOfferPopup.h"
 
 constexpr float pauseBeforeOffers = 3000;
 
@@ -24,6 +22,15 @@ static void QueueIdleReward(PopupQueue& queue) {
 static void QueueSavedBattle(PopupQueue& queue) {
     if (!GameServices::Instance().battleStateSaveModule->HasSave()) return;
     queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
+}
+
+/// Opens the offer, unless a new hero can join: the player wants to see him first. The offer's button stays in the
+/// menu.
+static void OpenOffer(const ShopItem& offer) {
+    if (NewFriend::Next().empty())
+        GameSceneManager::OpenSpecialOfferPopup(offer, [] {});
+    else
+        PopupQueue::Instance().Skip();
 }
 
 /// Queues special offers, from the second session on and only once per cooldown. Returns whether there were any.
@@ -38,10 +45,7 @@ static bool QueueSpecialOffers(PopupQueue& queue) {
     bool hasAny = false;
     for (auto& item : GameServices::Shop().GetShopItems()) {
         if (item->Category != ShopCategory::SpecialOffers || !item->AvailableModel.exist.Value()) continue;
-        queue.Add("SpecialOfferDetails", [item] {
-            GameSceneManager::OpenSpecialOfferPopup(item, [] {});
-            if (auto* popup = Engine::Scenes().FindFirst<SpecialOfferPopup>()) popup->AskBeforeSpending();
-        });
+        queue.Add("SpecialOfferDetails", [item] { OpenOffer(item); });
         hasAny = true;
     }
     return hasAny;

@@ -91,8 +91,12 @@ void WorldsChangeController::FollowReplacedState() {
 
 Routine WorldsChangeController::Welcome() {
     bool isNewWorld = lastViewedWorldIndex != currentWorldIndex, goesOnHard = !isNewWorld && IsFirstHardWorldNext();
-    SetPlayReady(!isNewWorld && !goesOnHard);
-    if (completeData) co_await ShowLoot(isNewWorld || goesOnHard);
+    // The player should see what a new world brings before he plays it. If nothing about it will be shown, he may play
+    // at once, even before its planet has rolled in.
+    bool hasNews = goesOnHard || (isNewWorld && completeData && completeData->isNewWorldUnlocked);
+    SetPlayReady(!hasNews);
+    if (!hasNews) LevelsOnMap().SetLastViewedLevelIndex(currentWorldIndex);
+    if (completeData) co_await ShowLoot(hasNews);
     if (isNewWorld) {
         co_await ShowNewWorld();
         SetPlayReady(true);
@@ -135,15 +139,15 @@ void WorldsChangeController::SetPlayReady(bool isReady) {
     play->Owner().Find<EffectGroup>()->saturation = isReady ? 1 : 0.45f;
 }
 
-/// The player may play on while his loot still flies, unless a new world is about to be shown.
-Routine WorldsChangeController::ShowLoot(bool isNewWorld) {
+/// The player may play on while his loot still flies, unless he is about to see what a new world brings.
+Routine WorldsChangeController::ShowLoot(bool hasNews) {
     Ref<LootReceiveAnimated> loot = Engine::Scenes().FindFirst<LootReceiveAnimated>();
     if (!loot) co_return;
     LootReceiveAnimated::Resources gains;
     if (completeData->energy > 0) gains.emplace_back(ResourceType::Energy, completeData->energy);
     if (completeData->coins > 0) gains.emplace_back(ResourceType::Coin, completeData->coins);
     if (completeData->keys > 0) gains.emplace_back(ResourceType::Key, completeData->keys);
-    loot->coversMenu = isNewWorld;
+    loot->coversMenu = hasNews;
     co_await loot->AnimateReceiveResources(gains, Rectangle::Of(&worldImageA->Owner()), &Owner());
     if (loot) loot->coversMenu = true;
 }

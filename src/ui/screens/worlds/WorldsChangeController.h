@@ -31,7 +31,7 @@ public:
 
 private:
     Routine Welcome();
-    Routine ShowLoot(bool isNewWorld);
+    Routine ShowLoot(bool hasNews);
     bool IsFirstHardWorldNext() const;
     Routine GoOnToHardWorlds();
     void SetPlayReady(bool);

@@ -75,6 +75,8 @@ TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
 
 TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
     Open(R"("statisticData": {"startCompanyCount": 2, "sessionId": 4},
+            "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
+                                              "offerChests": {"coolDownStartTime": 1800000000000}}},
             "miscData": {"maxSection": 20, "idleRewardClaimStamp": 1799971200000},
             "gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}})");
     auto open = [] {

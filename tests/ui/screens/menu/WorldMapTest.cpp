@@ -80,10 +80,15 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
     EXPECT_EQ(State().level->last_world, 1);
 }
 
-TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldIsComing) {
+TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldBringsNews) {
     OpenInWorld(3, 3, R"(, "hardMode": {"maxSection": 5})");  // else the hard worlds would be coming
     WinAndComeHome();
     Play("wait 0.3\ntap Play\nexpect scene world_4 within 2");
+    OpenInWorld(3, 4, R"(, "hardMode": {"active": true, "popupShown": true})");
+    Play("tap Play\nexpect scene hardmode_1 within 2");
+    WinAndComeHome();
+    Play("wait 0.3\nexpect text WorldName \"1. Hard Forest\"\ntap Play\nexpect scene hardmode_2 within 2");
+    Play("open Main\nwait 0.1\nexpect text WorldName \"2. Hard Winter\"");
     OpenInWorld(0, 0);
     WinAndComeHome();
     Play("wait 0.3\ntap Play\nwait 1");

@@ -100,9 +100,14 @@ void HeroInfo::ShowStats() {
 
 // ---- upgrades
 
+/// Whoever buys level after level taps in a rhythm. When his coins run out, one more tap in that rhythm must not open
+/// the offer of coins, so the button sleeps for a moment.
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
-    if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) return;
+    if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) {
+        if (hero.CanUpgrade() == CanUpgradeHeroResult::NotEnoughCurrency) upgradeButton->SleepFor(1.2f);
+        return;
+    }
     AskForCoins(*this, CoinsMissingFor(hero.ExpToNextLevel()), [&hero] {
         if (hero.CanUpgrade() == CanUpgradeHeroResult::Success) ReportIfRaised(hero.UpgradeLevelIntent());
     });

@@ -51,6 +51,8 @@ void SpecialOfferPopup::Build(const ShopItem& item) {
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.currency.Subscribe([this](Currency next) { SetCurrency(next); });
     disposables += item->PriceModel.price.Subscribe([this](auto& next) { SetPrice(next); }, true);
+    disposables +=
+        item->AvailableModel.purchasedCount.Subscribe([this](int) { ShowPurchaseLimit(*remainingText, *shopConfig); });
     BuildCards();
 
     auto& looks = item->RepresentationModel;
@@ -114,8 +116,10 @@ Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
 
 // ---- buying
 
+/// Asks before it spends coins or gems: the player may have opened the offer by accident, or it has opened by itself,
+/// and his tap was meant for what the popup covers.
 void SpecialOfferPopup::HandlePurchase() {
-    if (!asksBeforeSpending || ShopTabController::IsInstantPurchase(*shopConfig)) return TryToPurchase();
+    if (ShopTabController::IsInstantPurchase(*shopConfig)) return TryToPurchase();
     GameSceneManager::OpenConfirmPurchasePopup(shopConfig, [self = Ref<SpecialOfferPopup>(this)] {
         GameSceneManager::ClosePopupByName("ConfirmPurchase");
         if (self) self->TryToPurchase();

@@ -24,8 +24,6 @@ public:
     Sequence AnimateOpen();
     Sequence AnimatePurchased();
 
-    /// For an offer that opens by itself, so that a tap meant for what was there before spends nothing.
-    void AskBeforeSpending() { asksBeforeSpending = true; }
     void HandlePurchase();
     void HandleClose();
     /// Closes the popup when the player wants to, but not during a purchase.
@@ -57,7 +55,6 @@ private:
     Sequence activeSequence;
     RunningPurchase currentPurchase;
     RoutineHandle countdownCoroutine;
-    bool asksBeforeSpending = false;
     int updateInterval = 60;  // seconds between two updates of the countdown
 
 public:

@@ -4,6 +4,9 @@
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/dialogs/ShopDialog.h"
 
+// The cards may appear under a finger that taps twice, and a tap on one pays for it.
+constexpr float secondsAsleep = 0.4f;
+
 void InsufficentResource::OnCreate() {
     button->onClick.Subscribe([this] { HandlePurchase(); });
 }
@@ -40,7 +43,9 @@ void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
         auto* card = ShopItemView::MakeCard(item, *content, ShopItemPreviewType::Compact);
         if (!card) continue;
         shopItemViews.emplace_back(card);
-        card->Owner().Find<Button>()->onClick.Subscribe([this, item] {
+        auto& button = *card->Owner().Find<Button>();
+        button.SleepFor(secondsAsleep);
+        button.onClick.Subscribe([this, item] {
             selectedShopItemModel = item;
             HandlePurchase();
         });
