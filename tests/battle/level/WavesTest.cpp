@@ -127,6 +127,17 @@ TEST_F(WavesTest, RevivesAndSectionsAreCountedAlsoInABattleThatPaysNothing) {
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
 }
 
+TEST_F(WavesTest, NobodyAppearsRightBesideTheHero) {
+    const glm::vec3 marker = level->GetEnemies(BattleSide::Enemy())[0]->Owner().Position();
+    Hero().Owner().SetPosition({marker.x + 0.5f, Hero().Owner().Position().y, marker.z});
+    KillWave();
+    test.Seconds(0.5);
+    for (int i : {0, 2}) {
+        auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
+        EXPECT_GT(glm::distance(comes.Position(), Hero().Owner().Position()), 2) << i;
+    }
+}
+
 TEST_F(WavesTest, ASectionMayBringTheNextWaveWhenFewAreLeft) {
     level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->nextWaveAt = 1;
     test.Seconds(3);

@@ -81,9 +81,9 @@ void LevelCompleteController::CheckEnemyAlive() {
 
 // ---- Starting the next wave
 
-/// The next wave comes when all enemies of the current waves are dead, or when that takes the hero more than 10 seconds.
-/// In a section with a `nextWaveAt`, it already comes when so few are left, so that nobody waits for the last ones. But
-/// each wave has a few seconds for itself.
+/// The next wave comes when all enemies of the current waves are dead, or when that takes the hero more than 10
+/// seconds. In a section with a `nextWaveAt`, it already comes when so few are left, so that nobody waits for the last
+/// ones. But each wave has a few seconds for itself.
 void LevelCompleteController::CheckWave() {
     constexpr double patience = 10, ownTime = 4;
     auto& section = *levelController->GetCurrentSectionData();
