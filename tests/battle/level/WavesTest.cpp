@@ -6,6 +6,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/BattleFastRender.h"
+#include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/EmptyLevelCompleteView.h"
@@ -124,6 +125,25 @@ TEST_F(WavesTest, RevivesAndSectionsAreCountedAlsoInABattleThatPaysNothing) {
     test.Seconds(1);
     EXPECT_EQ(Engine::Scenes().Active()->Name(), "Main");
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
+}
+
+TEST_F(WavesTest, NobodyAppearsRightBesideTheHero) {
+    const glm::vec3 marker = level->GetEnemies(BattleSide::Enemy())[0]->Owner().Position();
+    Hero().Owner().SetPosition({marker.x + 0.5f, Hero().Owner().Position().y, marker.z});
+    KillWave();
+    test.Seconds(0.5);
+    for (int i : {0, 2}) {
+        auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
+        EXPECT_GT(glm::distance(comes.Position(), Hero().Owner().Position()), 2) << i;
+    }
+}
+
+TEST_F(WavesTest, ASectionMayBringTheNextWaveWhenFewAreLeft) {
+    level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->nextWaveAt = 1;
+    test.Seconds(3);
+    EXPECT_THAT(Fighting(), ElementsAre(false, true, false)) << "each wave has some seconds for itself";
+    test.Seconds(3);
+    EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
 }
 
 TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {

@@ -15,7 +15,7 @@
 
 /// How near an enemy must be, in units. Some abilities only hit around the place where the hero takes them.
 static float ReachOf(const Ability& ability) {
-    constexpr float approach = 3;  // how much nearer an enemy comes until the ability hits
+    constexpr float approach = 1.5f;  // how much nearer an enemy comes until the ability hits
     auto* drop = dynamic_cast<const AbilityNextGen*>(&ability);
     if (drop && drop->type == AbilityType::Explosion) return drop->explosion.radius + approach;
     const bool fallsHere = drop && drop->type == AbilityType::Meteorit && !drop->meteorit.execute.empty() &&

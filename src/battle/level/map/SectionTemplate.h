@@ -10,8 +10,9 @@ public:
     int topWidth = -1, bottomWidth = -1;  ///< widths of the next and of the previous section; -1: there is none
     int gate = 100;                       ///< the passages to the next and the previous section aren't wider than this
     float camSideOffset = 2;              ///< how much wider the view is than the section, in units
+    int nextWaveAt = 0;                   ///< the next wave comes as soon as so few enemies are left
 
-    FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset)
+    FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset, nextWaveAt)
 };
 
 /// The version of a section's design. No scene of the game uses it.

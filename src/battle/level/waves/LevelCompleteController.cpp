@@ -9,6 +9,7 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
+#include "battle/level/map/SectionTemplate.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
@@ -80,17 +81,21 @@ void LevelCompleteController::CheckEnemyAlive() {
 
 // ---- Starting the next wave
 
-/// The next wave comes when all enemies of the current waves are dead, or when that takes
-/// the hero more than 10 seconds.
+/// The next wave comes when all enemies of the current waves are dead, or when that takes the hero more than 10
+/// seconds. In a section with a `nextWaveAt`, it already comes when so few are left, so that nobody waits for the last
+/// ones. But each wave has a few seconds for itself.
 void LevelCompleteController::CheckWave() {
-    constexpr double patience = 10;
+    constexpr double patience = 10, ownTime = 4;
     auto& section = *levelController->GetCurrentSectionData();
     if (activatingWave || section.waveAvailable.empty()) return;
-    bool hasEnemiesLeft = std::ranges::any_of(section.enemies, [&](auto& enemy) {
+    auto left = std::ranges::count_if(section.enemies, [&](auto& enemy) {
         return enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy() &&
                std::ranges::count(section.currentWave, enemy->wave);
     });
-    if (!hasEnemiesLeft || Engine::Time().Game() - lastWaveTime > patience) Run(BringWave());
+    const double waited = Engine::Time().Game() - lastWaveTime;
+    auto* design = section.sectionRoot->Find<SectionTemplate>();
+    const bool areFewLeft = design && left <= design->nextWaveAt && waited > ownTime;
+    if (left == 0 || areFewLeft || waited > patience) Run(BringWave());
 }
 
 Routine LevelCompleteController::BringWave() {

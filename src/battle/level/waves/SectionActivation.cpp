@@ -8,10 +8,12 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/actors/superboss/SuperBoss.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "battle/level/map/ArenaCamera.h"
+#include "battle/level/map/LevelController.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
 #include "battle/level/waves/SectionNavMesh.h"
@@ -119,12 +121,35 @@ static void MakeRoomFor(Enemy& enemy, const SectionData& section) {
     }
 }
 
+/// Moves an enemy that would appear right beside the hero a few steps away from him, so that he can still dodge it. It
+/// stays on its side of any wall.
+static void KeepOffHero(Enemy& enemy) {
+    constexpr float distance = 2.6f, longestWay = 6;
+    auto* hero = Runtime::OnBattle().LevelController->Player();
+    if (!hero) return;
+    const glm::vec3 own = enemy.Owner().Position(), from = hero->Owner().Position(), way = Flat(own - from);
+    if (glm::length(way) >= distance) return;
+    auto& navigation = Engine::Navigation();
+    const glm::vec3 away = glm::length(way) < 0.1f ? glm::vec3(0, 0, 1) : Normalized(way);
+    for (float turn : {0.f, 40.f, -40.f, 80.f, -80.f, 130.f, -130.f, 180.f}) {
+        const glm::vec3 place = navigation.NearestPoint(from + FromAngles({0, turn, 0}) * away * distance, 0.4f);
+        if (!std::isfinite(place.x) || glm::length(Flat(place - from)) < distance - 0.3f) continue;
+        const auto path = navigation.FindPath(own, place);
+        if (path.status != NavPath::Status::Complete) continue;
+        float length = 0;
+        for (std::size_t i = 1; i < path.corners.size(); ++i)
+            length += glm::distance(path.corners[i - 1], path.corners[i]);
+        if (length <= longestWay) return enemy.Owner().SetPosition({place.x, own.y, place.z});
+    }
+}
+
 Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
                                               std::function<bool()> isNavMeshReady) {
     std::vector<RoutineHandle> coming;
     auto& cloud = section.worldStyleData->PrefEnemySpawn();
     for (auto& enemy : WaitingEnemies(section)) {
         MakeRoomFor(*enemy, section);
+        KeepOffHero(*enemy);
         coming.push_back(map.Run(ActivateEnemy(enemy, cloud, int(coming.size()) / 2, isNavMeshReady)));
     }
     for (auto& one : coming) co_await one;
