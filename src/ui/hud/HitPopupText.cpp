@@ -172,7 +172,7 @@ void HitPopupText::Add(Combat& target, Label label) {
     label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
     if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
     // A boss is hit so often that the numbers would hide what he is about to do. So they leave his body free.
-    constexpr float besideBoss = 1.7f;
+    constexpr float besideBoss = 2;
     if (label.standsAside && target.IsBoss()) label.beside = toTheRight ? besideBoss : -besideBoss;
     auto height = [](const Label& one) { return one.size * one.scale; };
     for (auto& older : labels)

@@ -32,8 +32,10 @@ static bool IsAnyBossLeft() {
                                [](auto* enemy) { return !enemy->isDie && enemy->IsBoss(); });
 }
 
+/// Whether this was the last death of a section. A boss's death is celebrated in its own way.
 static bool IsLastOfSection() {
-    return std::ranges::all_of(CurrentMap().GetAllEnemies(), &Combat::isDie);
+    return std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()),
+                               [](auto* enemy) { return enemy->isDie && !enemy->IsBoss(); });
 }
 
 Routine EnemyDieFx::Show(Enemy& enemy) {

@@ -12,8 +12,10 @@
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Ease.h"
 
+/// White alone would be lost on snow. Pink means danger everywhere in the game.
+static constexpr Colour white{1, 1, 1, 0.88f}, pink{1, 0.18f, 0.43f, 0.64f};
 // Seconds after a hit
-static constexpr float frozenUntil = 0.08f, whiteUntil = 0.32f, thrownUntil = 0.4f, inPainUntil = 0.6f;
+static constexpr float frozenUntil = 0.08f, pinkUntil = 0.32f, thrownUntil = 0.4f, inPainUntil = 0.6f;
 
 void HeroWound::OnStart() {
     animator = Owner().FindInChildren<Animator>();
@@ -39,6 +41,7 @@ void HeroWound::Begin(const HitEventData& hit) {
 void HeroWound::OnLateFrame() {
     if (!body) return;
     body->flash = Flash();
+    body->flashTint = isStruck && age >= frozenUntil && age < pinkUntil ? pink : white;
     body->isDazed = isStruck && age < inPainUntil;
     // The first frame isn't frozen, so that it shows the pose of the hit.
     if (animator) animator->paused = isStruck && age > 0 && age < frozenUntil;
@@ -53,7 +56,7 @@ void HeroWound::OnLateFrame() {
 
 float HeroWound::Flash() const {
     const float strength = isStruck ? 1 : 0.4f;
-    const float left = 1 - std::clamp((age - frozenUntil) / (whiteUntil - frozenUntil), 0.f, 1.f);
+    const float left = 1 - std::clamp((age - frozenUntil) / (pinkUntil - frozenUntil), 0.f, 1.f);
     const bool blinks = states && states->Unbreakable() && std::fmod(Engine::Time().Game(), 0.24) < 0.12;
     return std::max(strength * left, blinks ? 0.6f : 0);
 }

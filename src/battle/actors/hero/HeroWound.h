@@ -8,9 +8,9 @@ class ModelView;
 class Player;
 struct HitEventData;
 
-/// Shows each hit on the hero so that no player misses it: his body turns white, stands still for a moment, and is
-/// thrown back from the attacker, with a face of pain. Only the picture moves, not the hero. While nothing can hurt
-/// him, he blinks.
+/// Shows each hit on the hero so that no player misses it: his body turns white, then pink, stands still for a
+/// moment, and is thrown back from the attacker, with a face of pain. Only the picture moves, not the hero. While
+/// nothing can hurt him, he blinks.
 class HeroWound : public Component {
 public:
     void OnStart() override;
