@@ -75,17 +75,22 @@ void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
     const Colour shade{0.7f, 0.62f, 0.84f};
     glm::vec3 way(0);
     if (enemy.lastAttacker) way = Normalized(Flat(Owner().Position() - enemy.lastAttacker->Owner().Position()));
+    if (way == glm::vec3(0)) length = 0;
     const glm::vec3 from = Flat(Owner().Position()) + glm::vec3(0, 0.5f, 0);
-    if (auto wall = Engine::Physics().Ray(from, way, length + breadth, Layers::Mask({"Wall", "LevelWall"})))
+    const unsigned walls = Layers::Mask({"Wall", "LevelWall"});
+    if (auto wall = length > 0 ? Engine::Physics().Ray(from, way, length + breadth, walls) : std::nullopt)
         length = std::max(glm::distance(from, wall->point) - breadth, 0.f);
-    const auto views = Owner().FindAllInChildren<ModelView>();
-    for (auto* view : views) {
+    // One of them may belong to an effect, such as ice around the body, which ends with the enemy's life.
+    std::vector<Ref<ModelView>> views;
+    for (auto* view : Owner().FindAllInChildren<ModelView>()) {
         TweenTo(*view, view->light, shade, 0.15f);
         TweenTo(*view, view->opacity, opacity, 0.15f);
+        views.emplace_back(view);
     }
     TweenBetween(*this, 0.f, 1, seconds, [this, views, way = way * length, height = length * 0.25f](float part) {
         const glm::vec3 now = way * part + glm::vec3(0, height * 4 * part * (1 - part), 0);
-        for (auto* view : views) view->Owner().SetPosition(view->Owner().Position() + now - thrown);
+        for (auto& view : views)
+            if (view) view->Owner().SetPosition(view->Owner().Position() + now - thrown);
         thrown = now;
     }).Ease(Ease::OutQuad);
 }

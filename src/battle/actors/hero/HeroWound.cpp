@@ -12,7 +12,7 @@
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Ease.h"
 
-/// White alone would be lost on snow. Pink means danger everywhere in the game.
+// White alone would be lost on snow. Pink means danger everywhere in the game.
 static constexpr Colour white{1, 1, 1, 0.88f}, pink{1, 0.18f, 0.43f, 0.64f};
 // Seconds after a hit
 static constexpr float frozenUntil = 0.08f, pinkUntil = 0.32f, thrownUntil = 0.4f, inPainUntil = 0.6f;

@@ -5,7 +5,6 @@
 class Animator;
 class FighterAbilityEnemy;
 class ModelView;
-class Player;
 struct HitEventData;
 
 /// Shows each hit on the hero so that no player misses it: his body turns white, then pink, stands still for a
