@@ -13,6 +13,7 @@
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/look/ExitSign.h"
 #include "battle/level/look/FadesBehindHero.h"
+#include "battle/level/look/PaleAtHero.h"
 #include "battle/level/look/SectionShade.h"
 #include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/look/VisibleBehindObstacles.h"
@@ -86,6 +87,7 @@ void RegisterLevel(Types& types) {
     types.Add<ObstacleCollisionDamage>();
     types.Add<ObstacleType>();
     types.Add<OpensWithWave>();
+    types.Add<PaleAtHero>();
     types.Add<PostProcessingEffect>();
     types.Add<Saw>();
     types.Add<SawFloor>();

@@ -1,10 +1,13 @@
 #include "ui/hud/HitPopupText.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/superboss/SharedHealth.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
@@ -99,18 +102,37 @@ void HitPopupText::EndBatch() {
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     const bool isCriticalHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);
     if (damage.isDeadShot)
-        return Add(target, {.text = "DEADSHOT!", .size = fontSize * 2, .colour = red, .isCriticalHit = isCriticalHit});
-    const bool isLarge = isCriticalHit || target.IsPlayer();
-    // Fire, poison and what adds a little to each hit come so often that their numbers would hide the enemies.
-    const bool isScratch = !target.IsBoss() && damage.sum < 0.05f * target.hp.InitialValue;
-    const bool isQuiet = !isLarge && (isScratch || damage.attackType == AttackType::PassiveEnchantment);
+        return Add(target, {.text = "DEADSHOT!",
+                            .size = fontSize * 2,
+                            .colour = red,
+                            .isCriticalHit = isCriticalHit,
+                            .bursts = isCriticalHit});
+    const bool isRed = isCriticalHit || target.IsPlayer();
+    const float size = isRed ? 2 : 1, height = HeightFor(target, damage);
     auto number = GroupDigits(std::to_string(ToInt(damage.sum))) + (damage.isCritical ? "!" : "");
     Add(target, {.text = number,
-                 .size = fontSize * (isLarge ? 2 : 1),
-                 .colour = isLarge ? red : Colour(),
-                 .scale = isQuiet ? 0.72f : 1,
+                 .size = fontSize * size,
+                 .colour = isRed ? red : Colour(),
+                 .scale = height / size,
                  .isCriticalHit = isCriticalHit,
+                 .bursts = isCriticalHit && height > 1.3f,
                  .standsAside = !target.IsPlayer()});
+}
+
+/// How high a number is drawn, as a factor for the font's size: the more damage, the higher. An enemy's damage is
+/// compared with the hero's usual hit. So fire and poison, which come all the time, have small numbers that don't hide
+/// the enemies. The hero's own damage is compared with his full health.
+float HitPopupText::HeightFor(const Combat& target, const Damage& damage) {
+    constexpr float least = 0.72f, most = 2;
+    if (target.IsPlayer()) {
+        const float part = damage.sum / std::max(target.hp.InitialValue, 1.f);
+        return std::clamp(most * std::sqrt(part / 0.15f), 1.2f, most);
+    }
+    if (damage.attackType != AttackType::PassiveEnchantment) {
+        const float plain = damage.isCritical ? damage.sum / 2 : damage.sum;
+        usualHit = usualHit > 0 ? glm::mix(usualHit, plain, 0.1f) : plain;
+    }
+    return std::clamp(std::sqrt(damage.sum / std::max(usualHit, 1.f)), least, most);
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
@@ -127,6 +149,17 @@ void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle
     Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
 }
 
+/// On which side of a boss of several parts this one stands: right if above 0, 0 for the middle and for other fighters.
+/// Numbers of the outer parts move outwards, away from the boss's face.
+static float SideOfBoss(const Combat& part) {
+    if (!part.Owner().Find<SharedHealth>()) return 0;
+    float middle = 0, parts = 0;
+    for (auto* other : CurrentMap().GetAllEnemies())
+        if (other->Owner().Find<SharedHealth>()) middle += other->Owner().Position().x, ++parts;
+    const float side = part.Owner().Position().x - middle / std::max(parts, 1.f);
+    return std::abs(side) > 0.5f ? side : 0;
+}
+
 /// Adds a text over the fighter. Texts drift to the right and to the left in turn.
 void HitPopupText::Add(Combat& target, Label label) {
     auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
@@ -135,10 +168,11 @@ void HitPopupText::Add(Combat& target, Label label) {
     label.extent = Engine::Font().Measure(label.text, 1);
     label.place = label.target->Position();
     bool toTheRight = ++eventsCountEmitted % 2;
+    if (const float side = SideOfBoss(target); side != 0) toTheRight = side > 0;
     label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
     if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
     // A boss is hit so often that the numbers would hide what he is about to do. So they leave his body free.
-    constexpr float besideBoss = 1.7f;
+    constexpr float besideBoss = 2;
     if (label.standsAside && target.IsBoss()) label.beside = toTheRight ? besideBoss : -besideBoss;
     auto height = [](const Label& one) { return one.size * one.scale; };
     for (auto& older : labels)
@@ -208,7 +242,7 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     Rect words{-extent * glm::vec2(label.pivot, 0.5f), extent};
     const float clear = label.isOfHero ? 1 : BesideHero(view, {at + words.at * scale, extent * scale});
-    if (label.isCriticalHit) DrawBurst(batch, label, words, clear);
+    if (label.bursts) DrawBurst(batch, label, words, clear);
     Colour rim = label.isCriticalHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
     TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear};
     if (label.isOutdated) look.opacity *= 0.5f;

@@ -28,7 +28,8 @@ public:
         Colour colour;
         float intensity = 1;  ///< a factor for how far the text moves sideways
         float scale = 1, showTextDuration = 0;
-        bool isCriticalHit = false;  ///< a critical hit on an enemy: it gets a yellow rim and the burst
+        bool isCriticalHit = false;  ///< a critical hit on an enemy: it gets a yellow rim
+        bool bursts = false;         ///< a critical hit that is also a large one: there is a star behind it
         bool isOfHero = false;       ///< the text belongs to the hero, not to another fighter
         /// The text lies wholly on the side to which it moves, so that it doesn't cover the previous text, which moves
         /// to the other side.
@@ -67,6 +68,7 @@ private:
     void OnMissEvent(const MissEventData&);
     void EndBatch();
     void ShowDamage(Combat& target, const Damage&);
+    float HeightFor(const Combat& target, const Damage&);
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
@@ -87,7 +89,8 @@ private:
     std::vector<Heal> frameHeals;
     std::vector<Ref<Combat>> frameMiss;
     int frames = 0, eventsCountEmitted = 0;
-    Random chance;  // not the battle's Random, so that these texts never change the course of a battle
+    float usualHit = 0;  // the average of the hits on enemies; the latest ones count most
+    Random chance;       // not the battle's Random, so that these texts never change the course of a battle
     std::vector<Label> labels;
 
 public:

@@ -6,6 +6,7 @@
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyMovementController.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/models/ModelView.h"
 
 using testing::ElementsAre;
 
@@ -152,6 +153,19 @@ TEST_F(EnemyTest, DiesOnceAndIsRemovedAfterItsDeathAnimation) {
     test.Frames(2);
     EXPECT_TRUE(held.dieFxComplete);
     EXPECT_FALSE(silent.dieFxComplete);
+}
+
+TEST_F(EnemyTest, ItsBodyFliesFromTheAttackerUpToAWall) {
+    auto& free = Bring("Biter", {0, 0, 3});
+    auto& atWall = Bring("Biter", {5, 0, 0});
+    for (auto* enemy : {&free, &atWall})
+        enemy->TakeDamage("shot", hero->Attack(), {5000, false, false}, AttackType::Default);
+    test.Seconds(0.5);
+    auto flown = [](Enemy& enemy) {
+        return glm::distance(Flat(enemy.Owner().FindInChildren<ModelView>()->Owner().Position()), Place(enemy));
+    };
+    EXPECT_GT(flown(free), 1.5f);
+    EXPECT_LT(flown(atWall), 0.5f);
 }
 
 TEST_F(EnemyTest, TakesItsStatsFromTheNextLevelThatHasSome) {

@@ -5,6 +5,7 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/actors/hero/PlayerMovementIndicator.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/world/Template.h"
@@ -138,6 +139,19 @@ TEST_F(PlayerTest, PoisonLeavesOneHealthPointAndDeathDisablesTheHero) {
     player->Resurrect();
     EXPECT_TRUE(player->Enabled());
     EXPECT_EQ(player->hp.Value(), 120);
+}
+
+TEST_F(PlayerTest, AHitThrowsBackHisPictureButNotHim) {
+    auto& attacker = *Place({0, 0, 3}, BattleSide::Enemy()).Owner().Find<Attacker>();
+    auto& body = *player->Owner().FindInChildren<ModelView>();
+    player->TakeDamage("bite", &attacker, {5, false, false}, AttackType::Default);
+    test.Seconds(0.1);
+    EXPECT_LT(body.Owner().Position().z, -0.3f);
+    EXPECT_EQ(Flat(player->Owner().Position()), glm::vec3(0));
+    EXPECT_TRUE(body.flash > 0 && body.isDazed);
+    test.Seconds(0.7);
+    EXPECT_EQ(Flat(body.Owner().Position()), glm::vec3(0));
+    EXPECT_TRUE(body.flash == 0 && !body.isDazed);
 }
 
 TEST_F(PlayerTest, ItsAnimationHasAPreviewMode) {

@@ -98,6 +98,20 @@ TEST_F(HudTest, AScratchIsSmallerAndAnOlderNumberPaler) {
     EXPECT_LT(labels[2].scale, labels[1].scale);
 }
 
+TEST_F(HudTest, ANumberIsAsLargeAsTheDamageCriticalOrNot) {
+    auto& enemy = Fighter();
+    for (int value : {100, 110, 300}) {
+        Hit(enemy, value, value == 110);
+        test.Frames(7);
+    }
+    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
+    ASSERT_EQ(labels.size(), 3u);
+    auto height = [&](int i) { return labels[std::size_t(i)].size * labels[std::size_t(i)].scale; };
+    EXPECT_NEAR(height(1) / height(0), 1, 0.15);
+    EXPECT_GT(height(2) / height(1), 1.4f);
+    EXPECT_TRUE(labels[1].isCriticalHit && !labels[1].bursts);
+}
+
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {
     auto& enemy = Fighter();
     for (int i = 0; i < 20; ++i) Hit(enemy, 3);

@@ -51,6 +51,7 @@ bool Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::P
             return false;
         }
     }
+    if (!isDie) lastAttacker = hit.from;
     float before = hp.Value();
     hp.SetValue(std::max(before - float(hit.value), 0.f));
     OnHit.Raise(float(hit.value), hit.attackType, false);

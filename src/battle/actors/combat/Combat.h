@@ -16,6 +16,7 @@ public:
     RuntimeFloatVariable hp{IFloatVariable::RoundModeType::Trunk, 100};  ///< health; InitialValue is the full health
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
+    Ref<Attacker> lastAttacker;  ///< who hit it last; nullptr after a hit by a hazard of the level
     bool cantDamageByObstacles = false;
     /// Number of coins that jump out when it dies; 0: as many as usual; below 0: none. They are only an effect.
     int overrideCoinsCount = 0;

@@ -6,7 +6,7 @@
 
 void HitEffect::OnStart() {
     auto& fighter = *Owner().Find<Combat>();
-    const float strength = fighter.IsPlayer() ? 0.25f : fighter.IsBoss() ? 0.4f : 1;
+    const float strength = fighter.IsBoss() ? 0.4f : 1;
     disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Show(strength); });
 }
 

@@ -3,8 +3,8 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Component.h"
 
-/// Shows each hit on a fighter: the body flashes white and plays its "TakeDamage" animation. A boss flashes
-/// weakly, since he is hit nearly all the time, and so does the hero, since the player must see him just then.
+/// Shows each hit on an enemy: the body flashes white and plays its "TakeDamage" animation. A boss flashes weakly,
+/// since he is hit nearly all the time.
 class HitEffect : public Component {
 public:
     void OnStart() override;

@@ -7,11 +7,14 @@
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
+#include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
 
 void EnemyDieFx::OnCreate() {
     auto* enemy = Owner().Find<Enemy>();
@@ -29,25 +32,67 @@ static bool IsAnyBossLeft() {
                                [](auto* enemy) { return !enemy->isDie && enemy->IsBoss(); });
 }
 
+/// Whether this was the last death of a section. A boss's death is celebrated in its own way.
+static bool IsLastOfSection() {
+    return std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()),
+                               [](auto* enemy) { return enemy->isDie && !enemy->IsBoss(); });
+}
+
 Routine EnemyDieFx::Show(Enemy& enemy) {
     if (enemy.allowDieAnimation) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
         const bool isBoss = enemy.IsBoss(), splits = isBoss && bossSplitFX && IsAnyBossLeft();
         const bool isChained = isBoss && !splits && chainEffect && chainLength > 0;
+        const bool isLast = !isBoss && IsLastOfSection();
+        if (!isBoss) ThrowBody(enemy, isLast ? 3.6f : 2);
         // The animation runs so slowly that the boss falls only after the explosions.
         if (animator && isChained) animator->playbackSpeed = 0.1f;
         if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
         for (auto* view : Owner().FindAllInChildren<ModelView>()) view->SetEnabled(false);
-        if (auto& effect = splits ? bossSplitFX : isBoss ? bossDieFX : enemyDieFx) effect->Copy(&Owner());
+        ShowWhereItLies(splits ? bossSplitFX : isBoss ? bossDieFX : enemyDieFx);
+        if (isLast) ShowWhereItLies(lastDieFx);
         co_await Seconds(1);
     } else {
         co_await Until([&enemy] { return enemy.allowDieAnimation; });
     }
     enemy.dieFxComplete = true;
     Owner().SetActive(false);
+}
+
+void EnemyDieFx::ShowWhereItLies(const std::shared_ptr<Template>& effect) {
+    if (!effect) return;
+    auto& root = effect->Root();
+    root.CopyAt(Owner().World().PointOut(root.Local().position) + thrown, Owner().Rotation(), &Owner());
+}
+
+/// Throws the body away from the attacker, up to the next wall. It darkens at once, so that nobody takes it for one of
+/// the living.
+void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
+    constexpr float seconds = 0.42f, breadth = 1, opacity = 0.7f;
+    const Colour shade{0.7f, 0.62f, 0.84f};
+    glm::vec3 way(0);
+    if (enemy.lastAttacker) way = Normalized(Flat(Owner().Position() - enemy.lastAttacker->Owner().Position()));
+    if (way == glm::vec3(0)) length = 0;
+    const glm::vec3 from = Flat(Owner().Position()) + glm::vec3(0, 0.5f, 0);
+    const unsigned walls = Layers::Mask({"Wall", "LevelWall"});
+    if (auto wall = length > 0 ? Engine::Physics().Ray(from, way, length + breadth, walls) : std::nullopt)
+        length = std::max(glm::distance(from, wall->point) - breadth, 0.f);
+    // One of them may belong to an effect, such as ice around the body, which ends with the enemy's life.
+    std::vector<Ref<ModelView>> views;
+    for (auto* view : Owner().FindAllInChildren<ModelView>()) {
+        TweenTo(*view, view->light, shade, 0.15f);
+        TweenTo(*view, view->opacity, opacity, 0.15f);
+        views.emplace_back(view);
+    }
+    TweenBetween(*this, 0.f, 1, seconds, [this, views, way = way * length, height = length * 0.25f](float part) {
+        const glm::vec3 now = way * part + glm::vec3(0, height * 4 * part * (1 - part), 0);
+        for (auto& view : views)
+            if (view) view->Owner().SetPosition(view->Owner().Position() + now - thrown);
+        thrown = now;
+    }).Ease(Ease::OutQuad);
 }
 
 /// Makes explosions from the feet up, left and right in turn, at ever shorter intervals.

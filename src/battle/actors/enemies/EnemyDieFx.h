@@ -5,7 +5,7 @@
 
 class Enemy;
 
-/// Shows an enemy's death: its body falls, bursts and disappears.
+/// Shows an enemy's death: its body is thrown back, falls, bursts and disappears.
 class EnemyDieFx : public Component {
 public:
     void OnCreate() override;
@@ -13,13 +13,17 @@ public:
 private:
     Routine Show(Enemy&);
     Routine BurstInChain();
+    void ShowWhereItLies(const std::shared_ptr<Template>&);
+    void ThrowBody(const Enemy&, float length);
     std::shared_ptr<Template> enemyDieFx, bossDieFX;
+    std::shared_ptr<Template> lastDieFx;  // shown beside `enemyDieFx` when a section's last enemy dies
     /// For a boss after whose death other bosses fight on: in place of `bossDieFX` and the explosions before it, which
     /// would look like a victory.
     std::shared_ptr<Template> bossSplitFX;
     std::shared_ptr<Template> chainEffect;  // for a boss: one of the explosions all over its body, before it bursts
     int chainLength = 0;
+    glm::vec3 thrown{0};  // how far the body has been thrown from the place where it died
 
 public:
-    FIELDS(EnemyDieFx, enemyDieFx, bossDieFX, bossSplitFX, chainEffect, chainLength)
+    FIELDS(EnemyDieFx, enemyDieFx, lastDieFx, bossDieFX, bossSplitFX, chainEffect, chainLength)
 };

@@ -16,6 +16,7 @@ struct Stance {
     glm::vec3 turn{0};  ///< rotation around each axis, in degrees
     Colour main;
     Colour tint{1, 1, 1, 0};  ///< mixed into all colours; its opacity is the strength
+    bool isDazed = false;     ///< shows the face of a pose that moves the joint `daze`
 };
 
 /// Paints a model in one stance, as seen from 45° above: the solids in the light of one lamp, an outline around the

@@ -53,7 +53,7 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     last = Take(view->Detail() * made, turn, tint, last);
     seenUnit = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) * view->PixelsPerUnit();
     at = view->ToPixels(place.PointOut(whole.move));
-    if (flash > 0) lastFlash = Take(view->Detail() * made, turn, {1, 1, 1, 0.62f}, lastFlash);
+    if (flash > 0) lastFlash = Take(view->Detail() * made, turn, flashTint, lastFlash);
     DrawPictures(batch, 1);
 }
 
@@ -63,7 +63,7 @@ void ModelView::DrawAgain(Batch& batch, float strength) const {
 }
 
 void ModelView::DrawPictures(Batch& batch, float strength) const {
-    last.sprite->Draw(batch, at, seenUnit / last.unit, opacity * strength);
+    last.sprite->Draw(batch, at, seenUnit / last.unit, opacity * strength, light);
     if (flash > 0 && lastFlash.sprite)
         lastFlash.sprite->Draw(batch, at, seenUnit / lastFlash.unit, opacity * strength * std::min(flash, 1.f));
 }
@@ -74,10 +74,12 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
     int lean = steps(turn.x, leanStep), yaw = (steps(turn.y, turnStep) + 24) % 24, roll = steps(turn.z, leanStep);
     Stance stance{.turn = {float(lean) * leanStep, float(yaw) * turnStep, float(roll) * leanStep},
                   .main = colour.value_or(model->main),
-                  .tint = with};
+                  .tint = with,
+                  .isDazed = isDazed};
     if (animator) stance.pose = &animator->Pose();
     Sprites::Key key{std::uint64_t(model.get()), std::uint64_t(stance.pose),
-                     whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24,
+                     whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24 |
+                         std::uint64_t(isDazed) << 63,
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();
     if (auto found = sprites.Find(key)) return {found, unit};

@@ -11,9 +11,12 @@ class ArenaView;
 class ModelView : public ArenaDrawer {
 public:
     std::shared_ptr<Model> model;
-    std::optional<Colour> colour;  ///< replaces the model's main colour
-    Colour tint{1, 1, 1, 0};       ///< mixed into all colours; its opacity is the strength
-    float flash = 0;               ///< 0 to 1: how white the model is drawn, to show that it was hit
+    std::optional<Colour> colour;      ///< replaces the model's main colour
+    Colour tint{1, 1, 1, 0};           ///< mixed into all colours; its opacity is the strength
+    float flash = 0;                   ///< 0 to 1: how white the model is drawn, to show that it was hit
+    Colour flashTint{1, 1, 1, 0.62f};  ///< mixed into all colours at the height of a flash
+    Colour light;                      ///< multiplied with all colours; needs no new pictures, unlike `tint`
+    bool isDazed = false;              ///< shows the model's face of pain, whatever the pose
     float opacity = 1;
     std::optional<int> order;  ///< if set, replaces the depth: models with a higher order are drawn on top
 
@@ -46,5 +49,5 @@ private:
     float lastScale = 0;
 
 public:
-    FIELDS(ModelView, model, colour, tint, flash, opacity, order, layer)
+    FIELDS(ModelView, model, colour, tint, flash, flashTint, light, opacity, order, layer)
 };

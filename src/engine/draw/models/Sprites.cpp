@@ -7,12 +7,12 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
-void Sprite::Draw(Batch& batch, glm::vec2 at, glm::vec2 stretch, float opacity) const {
+void Sprite::Draw(Batch& batch, glm::vec2 at, glm::vec2 stretch, float opacity, Colour light) const {
     glm::vec2 size = around.size * stretch;
     // If the size changes by less than a pixel, the original size is used, since stretching would only blur the
     // picture.
     if (glm::all(glm::lessThan(glm::abs(size - around.size), glm::vec2(1)))) size = around.size, stretch = {1, 1};
-    batch.Image(picture, {at + around.at * stretch, size}, {1, 1, 1, opacity});
+    batch.Image(picture, {at + around.at * stretch, size}, Fade(light, opacity));
 }
 
 Sprites::Sprites() {

@@ -13,8 +13,9 @@ struct Sprite {
     std::shared_ptr<Picture> picture;
     Rect around;  ///< in pixels; the object's position is 0, 0
 
-    /// Draws the picture with the object's position at the pixel `at`. `stretch` scales it around this point.
-    void Draw(Batch&, glm::vec2 at, glm::vec2 stretch = {1, 1}, float opacity = 1) const;
+    /// Draws the picture with the object's position at the pixel `at`. `stretch` scales it around this point. The
+    /// colours are multiplied by `light`.
+    void Draw(Batch&, glm::vec2 at, glm::vec2 stretch = {1, 1}, float opacity = 1, Colour light = {}) const;
 };
 
 /// Caches the pictures of objects of which there are many: fighters in each pose and direction, shadows, shots, sparks.

@@ -37,9 +37,12 @@ bool PoseNames(const Pose& pose, const std::string& joint) {
     return std::ranges::any_of(pose.joints, [&](auto& one) { return one.name == joint && one.bend != Bend(); });
 }
 
-bool IsSeen(const Model::Piece& piece, const Pose& pose, const Facing& facing) {
+bool IsSeen(const Model::Piece& piece, const Stance& stance, const Facing& facing) {
+    auto shows = [&](const std::string& expression) {
+        return (stance.isDazed && expression == "daze") || PoseNames(*stance.pose, expression);
+    };
     return piece.cutout && piece.side != (facing.isBack ? Model::Side::Front : Model::Side::Back) &&
-           (piece.with.empty() || PoseNames(pose, piece.with)) && !PoseNames(pose, piece.without);
+           (piece.with.empty() || shows(piece.with)) && !shows(piece.without);
 }
 
 /// Rotates and stretches the vector `drawn` so that it becomes `seen`. The width at right angles to it doesn't change.
@@ -83,7 +86,7 @@ std::vector<LaidPiece> LayOutPuppet(const Model& model, const Stance& stance, fl
     Facing facing(model, stance.turn);
     std::vector<std::pair<float, LaidPiece>> ranked;
     for (auto& piece : model.pieces) {
-        if (!IsSeen(piece, *stance.pose, facing)) continue;
+        if (!IsSeen(piece, stance, facing)) continue;
         // The order of the pieces depends on the puppet's rotation only. Otherwise, a pose could bring a cloak in front
         // of its wearer.
         float nearer = DrawnAway(piece, piece.from) - (facing.upright * piece.from).z;
