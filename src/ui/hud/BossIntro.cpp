@@ -70,7 +70,8 @@ void BossIntro::FillHealthBar() {
 }
 
 /// Stops the hero and all enemies (true), or lets them fight again (false). Inactive enemies haven't arrived yet: they
-/// begin to fight when they do. The hero has a head start, so that no attack begins under the band with the boss's name.
+/// begin to fight when they do. The hero has a head start, so that no attack begins under the band with the boss's
+/// name.
 void BossIntro::DisableGamePlay(bool value) {
     if (value) {
         toEnableBack.clear();

@@ -9,8 +9,8 @@ class Enemy;
 
 /// Introduces a boss before the fight: the camera goes to the boss, who looks at the hero, and the boss's name is
 /// shown. His health bar fills up while he roars. Events in the animator's clip "Intro" call DisableGamePlay,
-/// StartEnemyHello, FillHealthBar and ShowTitle. When a boss dies who leaves others behind, the band says that the fight
-/// isn't over.
+/// StartEnemyHello, FillHealthBar and ShowTitle. When a boss dies who leaves others behind, the band says that the
+/// fight isn't over.
 class BossIntro : public Component {
 public:
     void DisableGamePlay(bool value);

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Visual.h"
 
-/// Lets the edges of the screen glow faintly while the hero has little health, and brightly for a moment when he is hit.
-/// The less health is left, the stronger the glow.
+/// Lets the edges of the screen glow faintly while the hero has little health, and brightly for a moment when he is
+/// hit. The less health is left, the stronger the glow.
 class LowHealthGlow : public Graphic {
 public:
     /// `health` is the part of the health that is left. Returns 0 for no danger, and 1 when the hero is nearly dead.

@@ -24,10 +24,12 @@ void KillerPicture::OnStart() {
 void KillerPicture::Draw(Batch& batch, const Rect& box, float opacity) {
     if (icon) {
         Rect fitted = icon->FittedInto(box);
-        if (auto picture = icon->In(glm::round(fitted.size * batch.detail))) batch.Image(picture, fitted, Fade(colour, opacity));
+        if (auto picture = icon->In(glm::round(fitted.size * batch.detail)))
+            batch.Image(picture, fitted, Fade(colour, opacity));
         return;
     }
-    if (!painted.picture && body) painted = body->Portrait(box.size.y * batch.detail / std::max(body->model->height, 1.f));
+    if (!painted.picture && body)
+        painted = body->Portrait(box.size.y * batch.detail / std::max(body->model->height, 1.f));
     if (!painted.picture) return;
     const glm::vec2 room = box.size / painted.around.size;
     const float stretch = std::min(room.x, room.y);
