@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/draw/Icon.h"
 #include "engine/draw/models/Sprites.h"
 #include "engine/ui/Visual.h"
+#include "engine/world/Object.h"
 
 class ModelView;
 
