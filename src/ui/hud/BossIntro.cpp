@@ -9,11 +9,15 @@
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
+#include "core/loading/LoadingListener.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "ui/hud/Joystick.h"
+
+constexpr float headStart = 1;  // seconds
 
 void BossIntro::OnEnable() {
     listening += BattleEvents().BossSectionStart.Subscribe([this](Enemy& boss) {
@@ -35,6 +39,10 @@ Routine BossIntro::AnnounceSplit() {
 }
 
 Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
+    healthBar->Empty();
+    // A resumed battle may begin before the boss.
+    while (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow()) co_await NextFrame();
+    if (!boss) co_return;
     title->SetValue("\"" + Engine::Terms().FindOrSame("enemy.name." + boss->BaseName) + "\"");
     Ref<ArenaCamera> camera = Engine::Scenes().FindFirst<ArenaCamera>();
     if (camera) camera->visit = &boss->Owner();
@@ -57,8 +65,13 @@ void BossIntro::ShowTitle(bool shown) {
     ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
 }
 
+void BossIntro::FillHealthBar() {
+    healthBar->FillUp(0.9f);
+}
+
 /// Stops the hero and all enemies (true), or lets them fight again (false). Inactive enemies haven't arrived yet: they
-/// begin to fight when they do.
+/// begin to fight when they do. The hero has a head start, so that no attack begins under the band with the boss's
+/// name.
 void BossIntro::DisableGamePlay(bool value) {
     if (value) {
         toEnableBack.clear();
@@ -68,6 +81,7 @@ void BossIntro::DisableGamePlay(bool value) {
     for (auto& enemy : toEnableBack) {
         if (!enemy) continue;
         enemy->denyAutoEnable = value;
+        enemy->attacksFrom = Engine::Time().Game() + headStart;
         if (enemy->Owner().IsActive()) enemy->Enable(!value);
     }
     if (auto* hero = CurrentMap().Player()) hero->Enable(!value && !hero->isDie);

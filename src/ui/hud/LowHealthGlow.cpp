@@ -1,20 +1,25 @@
 #include "ui/hud/LowHealthGlow.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
+#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "ui/hud/EdgeGlow.h"
 
-constexpr float beatsASecond = 72 / 60.f;  // the pace of the heartbeat that is heard
+constexpr float faint = 0.35f;        // the strength between hits, as a part of the full one
+constexpr float shockSeconds = 0.8f;  // how long the glow of a hit takes to fade
 
 /// The glow begins at 35% health, like the sound of the heartbeat.
 float LowHealthGlow::Danger(float health) {
     return std::clamp((0.35f - health) / 0.25f, 0.f, 1.f);
+}
+
+void LowHealthGlow::OnCreate() {
+    disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData&) { shock = 1; });
 }
 
 void LowHealthGlow::OnFrame() {
@@ -22,8 +27,8 @@ void LowHealthGlow::OnFrame() {
                      ? Runtime::OnBattle().LevelController->Player()
                      : nullptr;
     float danger = hero && !hero->isDie ? Danger(hero->hp.Value() / hero->hp.InitialValue) : 0;
-    double beat = Engine::Time().Game() * beatsASecond;
-    float wanted = danger * (0.45f + 0.55f * std::exp(-4 * float(beat - std::floor(beat))));
+    shock = std::max(0.f, shock - Engine::Time().Delta() / shockSeconds);
+    float wanted = danger * glm::mix(faint, 1.f, shock * shock);
     glow += (wanted - glow) * std::min(14 * Engine::Time().Delta(), 1.f);
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/Combat.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/level/look/Translucent.h"
 #include "battle/level/map/CurrentMap.h"
 #include "engine/Engine.h"
@@ -14,10 +14,10 @@
 
 void TranslucentBeforeEnemies::OnLateFrame() {
     if (auto* group = Owner().Find<FadeGroup>())
-        group->opacity = NextOpacity(group->opacity, CoversEnemy(), opacity, seconds);
+        group->opacity = NextOpacity(group->opacity, CoversFighter(), opacity, seconds);
 }
 
-bool TranslucentBeforeEnemies::CoversEnemy() const {
+bool TranslucentBeforeEnemies::CoversFighter() const {
     auto* view = ArenaView::Current();
     auto* widget = Rectangle::Of(&Owner());
     if (!view || !widget || !Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
@@ -26,9 +26,11 @@ bool TranslucentBeforeEnemies::CoversEnemy() const {
     const Rect shown{{corners[0].x, Engine::Screen().Size().y - corners[2].y}, size};
     // The width and height of a small enemy on the screen, in units of the arena.
     const glm::vec2 figure = glm::vec2{1.4f, 1.8f} * view->PixelsPerUnit();
-    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](const Combat* enemy) {
-        if (enemy->isDie || !enemy->Owner().IsActive()) return false;
-        const glm::vec2 feet = view->ToPixels(enemy->Owner().Position());
+    auto fighters = CurrentMap().GetEnemies(BattleSide::Enemy());
+    if (heroToo) fighters.push_back(CurrentMap().Player());
+    return std::ranges::any_of(fighters, [&](const Combat* fighter) {
+        if (!fighter || fighter->isDie || !fighter->Owner().IsActive()) return false;
+        const glm::vec2 feet = view->ToPixels(fighter->Owner().Position());
         return !shown.Common({feet - figure * glm::vec2(0.5f, 1), figure}).IsEmpty();
     });
 }

@@ -90,7 +90,7 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& inside = elder.Owner().Find<EnemyDieSpawn>()->config.spawn.at(0);
     float own = elder.hp.Value(), young = 2 * inside.enemyData->StatsAt(1).health.Value();
     elder.LoseHealth(own - 1);
-    test.Seconds(1.5);
+    test.Seconds(2);
     EXPECT_NEAR(shown.Full(), young / (own + young), 0.02);
     elder.Die();
     test.Seconds(2.5);

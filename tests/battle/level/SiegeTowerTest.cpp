@@ -22,7 +22,7 @@ protected:
 )") {
         Runtime::EventService().Battle.BossSectionSuccess.Subscribe([this] { ++won; });
         Engine::Scenes().LoadNow("Map");
-        test.Seconds(0.2);
+        test.Seconds(1.6);  // until the bar is full
         auto& hero = *Runtime::OnBattle().LevelController->Player();
         hero.hp.SyncValue(100000);
         hero.Attack()->allowAttack = false;

@@ -2,6 +2,9 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/walls/SectionWall.h"
 #include "core/Runtime.h"
+#include "core/events/BattleEvents.h"
+#include "core/loading/LoadingListener.h"
+#include "engine/base/Time.h"
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
@@ -16,6 +19,18 @@ TEST_F(PlayedGame, PlayLeadsIntoTheArena) {
         hold Up 1
     )");
     EXPECT_TRUE(Runtime::InBattleNow());
+}
+
+TEST_F(PlayedGame, NobodyAttacksBeforeTheArenaWasSeenForAMoment) {
+    Play("expect scene Main within 5");
+    bool isFight = false;
+    BattleEvents().AbilityExecuted.Subscribe([&](auto&) { isFight = true; });
+    Play("open TwoFights\nexpect scene TwoFights within 2");
+    while (LoadingListener::Instance->IsLoadingNow()) test->Frames();
+    const double seen = Engine::Time().Game();
+    while (!isFight && Engine::Time().Game() < seen + 5) test->Frames();
+    EXPECT_GT(Engine::Time().Game(), seen + 0.65);
+    EXPECT_LT(Engine::Time().Game(), seen + 2);
 }
 
 TEST_F(PlayedGame, TheHeroWalksThroughALevelAndIsPaid) {

@@ -20,6 +20,11 @@ protected:
         Play("expect scene Main within 5\nopen TwoFights\nwait 1");
     }
     static Player& Hero() { return *Runtime::OnBattle().LevelController->Player(); }
+    /// Lets the first enemy hit the hero.
+    static void Strike(int damage) {
+        auto* enemy = Runtime::OnBattle().LevelController->GetAllEnemies().at(0)->Owner().Find<Attacker>();
+        Hero().TakeDamage("Claw", enemy, {damage, false, false}, AttackType::Default);
+    }
     static float Gems() { return Runtime::ResourceSettings().gems->Value(); }
 };
 
@@ -52,10 +57,26 @@ TEST_F(EndsTest, TheScreenGlowsWhileTheHeroIsNearlyDead) {
     EXPECT_EQ(glow.Strength(), 0);
     Hero().hp.SetValue(Hero().hp.InitialValue / 8);
     Play("wait 0.5");
-    EXPECT_GT(glow.Strength(), 0.3);
+    const float faint = glow.Strength();
+    EXPECT_GT(faint, 0.2);
+    Strike(1);
+    Play("wait 0.2");
+    EXPECT_GT(glow.Strength(), 2 * faint) << "a hit";
+    Play("wait 1");
+    EXPECT_NEAR(glow.Strength(), faint, 0.02);
     Hero().Die();
     Play("wait 1");
     EXPECT_LT(glow.Strength(), 0.01);
+}
+
+TEST_F(EndsTest, AFallenHeroIsShownWithWhoStruckHimAndATapLeadsOnSooner) {
+    auto medal = [] { return Engine::Scenes().Find("Revive")->Roots()[0]->FindDeep("KillerMedal")->IsActive(); };
+    Strike(20000);
+    Play("wait 0.5\ntap Screen\nwait 0.4");
+    EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr) << "the first second is always shown";
+    Play("wait 0.3\ntap Screen\nexpect scene Revive within 0.5\nwait 0.3");
+    EXPECT_TRUE(medal());
+    Play("wait 0.5\ntap Take\nwait 1.5");
 }
 
 TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {

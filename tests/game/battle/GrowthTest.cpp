@@ -103,7 +103,7 @@ TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {
         SCOPED_TRACE(hero);
         Play("open TwoFights\nwait 0.1");
         for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e4f);  // prevents the end of the battle
-        Play("wait 0.6\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
+        Play("wait 1.8\nexpect object Skill1/Ready\nfight 0.5\nexpect object Skill1/Waiting\nwait 2");
         EXPECT_THAT(used, testing::IsSupersetOf({attack, skill}));
     }
 }

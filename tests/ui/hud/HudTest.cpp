@@ -5,6 +5,7 @@
 #include "battle/actors/hero/PlayerInput.h"
 #include "battle/level/LevelGame.h"
 #include "engine/base/Time.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "engine/data/Document.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/input/Input.h"
@@ -257,14 +258,36 @@ TEST_F(BossTest, IsNamedWhileEverybodyStandsStill) {
     auto* title = Engine::Scenes().FindFirst<BossIntro>(true)->Owner().FindDeep("BossName")->Find<Text>();
     while (title->Value().empty()) test.Frames();
     EXPECT_EQ(title->Value(), "\"The Warden\"");
+    auto& health = *title->Owner().Root().FindDeep("BossBar")->Find<HealthBarComponent>();
+    EXPECT_EQ(health.Full(), 0);
     test.Seconds(1);
     auto& map = *Runtime::OnBattle().LevelController;
     auto& boss = *map.GetEnemies(BattleSide::Enemy()).at(0);
+    auto& mind = *boss.Owner().Find<BehaviourTree>();
     EXPECT_FALSE(boss.Enabled());
     EXPECT_FALSE(map.Player()->Enabled());
     test.Seconds(1);
     EXPECT_TRUE(boss.Enabled());
     EXPECT_TRUE(map.Player()->Enabled());
+    EXPECT_EQ(health.Full(), 1);
+    test.Seconds(0.7);
+    EXPECT_FALSE(mind.IsRunning()) << "he leaves the hero a moment";
+    test.Seconds(0.5);
+    EXPECT_TRUE(mind.IsRunning());
+}
+
+TEST_F(BossTest, StaysInThePicture) {
+    Engine::Scenes().LoadNow("Map");
+    test.Seconds(3);
+    auto& boss = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy()).at(0)->Owner();
+    for (float side : {-1.f, 1.f}) {
+        boss.SetPosition({5 * side, 0, 2});
+        test.Frames(2);
+        const float hand = ArenaView::Current()->ToScreen(boss.Position() + glm::vec3(2.2f * side, 0, 0)).x;
+        EXPECT_GE(hand, 0);
+        EXPECT_LE(hand, 1);
+        EXPECT_GT(std::abs(boss.Position().x), 3);
+    }
 }
 
 TEST_F(BossTest, WhoStandsBelowTheUpperEdgeOfTheScreenIsSeenThroughTheHud) {

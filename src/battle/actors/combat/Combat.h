@@ -18,6 +18,9 @@ public:
     bool isDie = false;
     Ref<Attacker> lastAttacker;  ///< who hit it last; nullptr after a hit by a hazard of the level
     bool cantDamageByObstacles = false;
+    /// The moment of game time from which the fighter attacks. Until then it only stands there, and the player sees who
+    /// is where.
+    double attacksFrom = 0;
     /// Number of coins that jump out when it dies; 0: as many as usual; below 0: none. They are only an effect.
     int overrideCoinsCount = 0;
     bool overrideSilence = false;

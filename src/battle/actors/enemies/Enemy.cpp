@@ -86,7 +86,7 @@ void Enemy::OnFrame() {
     if (!enabledAI) return;
     SyncValues();
     if (NeedsTarget()) ChooseTarget();
-    EnableBehavior(target && !isStunned);
+    EnableBehavior(target && !isStunned && Engine::Time().Game() >= attacksFrom);
 }
 
 /// Switches the enemy's NavAgent and behaviour tree. Physics moves the body only while these are off, and only if the

@@ -2,8 +2,10 @@
 
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
+#include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 
 void PlayerAnimation::OnSyncSettings(PlayerSettingsSync& settings) {
     attackAnimationSpeed.SyncValue(settings.AttackExecutionSpeed());
@@ -41,10 +43,15 @@ void PlayerAnimation::ShowAttack() {
 
 void PlayerAnimation::Die() {
     if (animator) animator->Set("isDead", true);
-    Run([](PlayerAnimation& self) -> Routine {
-        co_await Seconds(3);
-        self.dieFxComplete = true;
-    }(*this));
+    Run(ShowDeath());
+}
+
+/// The death is shown for three seconds. After the first, a tap ends that: the player has seen enough.
+Routine PlayerAnimation::ShowDeath() {
+    const double start = Engine::Time().Game();
+    co_await Seconds(1);
+    while (Engine::Time().Game() - start < 3 && !Engine::Input().WasPressed()) co_await NextFrame();
+    dieFxComplete = true;
 }
 
 void PlayerAnimation::Resurrect() {

@@ -20,6 +20,7 @@ public:
 
 private:
     void ShowAttack();
+    Routine ShowDeath();
 
     Ref<Animator> animator;
     Ref<PlayerMovement> movement;

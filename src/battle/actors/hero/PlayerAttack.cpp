@@ -145,7 +145,8 @@ void PlayerAttack::OnFrame() {
 }
 
 void PlayerAttack::ChooseTarget() {
-    bool stands = allowAttack && movement && movement->Direction() == glm::vec3(0);
+    bool mayAttack = allowAttack && Engine::Time().Game() >= Owner().Find<Player>()->attacksFrom;
+    bool stands = mayAttack && movement && movement->Direction() == glm::vec3(0);
     if (stands && (!canAttack || !Target() || !Target()->CanAim() || toAttack.isTempTarget))
         toAttack = FindFullAimObject(canAttack ? Target() : nullptr);
     canAttack = stands && Target();

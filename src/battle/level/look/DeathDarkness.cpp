@@ -26,9 +26,9 @@ void DeathDarkness::OnCreate() {
 
 /// The hazard that hit the hero. A hit by touch has the name of the hazard, so it was the nearest one of that name.
 /// Otherwise it was a mine or a laser: these attack by abilities.
-static const Object* FindHazard(const Player& hero, const std::string& name) {
+static Object* FindHazard(const Player& hero, const std::string& name) {
     auto& section = *CurrentMap().GetCurrentSectionData()->sectionRoot;
-    std::vector<const Object*> hazards;
+    std::vector<Object*> hazards;
     for (auto* hazard : section.FindAllInChildren<ObstacleCollisionDamage>())
         if (hazard->Owner().name == name) hazards.push_back(&hazard->Owner());
     if (hazards.empty())
@@ -41,7 +41,7 @@ static const Object* FindHazard(const Player& hero, const std::string& name) {
 
 void DeathDarkness::CloseIn(const Player& hero) {
     lights = {hero.Owner().Position() + middleOfBody};
-    const Object* killer = lastAttacker ? &lastAttacker->Owner() : nullptr;
+    killer = lastAttacker ? &lastAttacker->Owner() : nullptr;
     if (!lastHazard.empty()) killer = FindHazard(hero, lastHazard);
     if (killer) lights.push_back(killer->Position() + middleOfBody);
     closing.Kill();

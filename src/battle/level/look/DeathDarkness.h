@@ -19,6 +19,8 @@ public:
     bool IsDark() const { return night > 0; }
     /// Where it stays light: around the hero, who comes first, and around what killed him.
     const std::vector<glm::vec3>& Lights() const { return lights; }
+    /// The enemy or hazard that hit the hero last before he died; nullptr if it is gone, or if nobody has hit him.
+    Object* Killer() const { return killer.Get(); }
     bool MarksHazard() const { return lights.size() > 1 && !lastHazard.empty(); }
 
     void OnCreate() override;
@@ -39,6 +41,7 @@ private:
     Colour colour;
     Ref<Attacker> lastAttacker;  // who hit the hero last; nullptr after a hit by a hazard of the level
     std::string lastHazard;      // the name of that hazard, or of its ability
+    Ref<Object> killer;
     std::vector<glm::vec3> lights;
     float night = 0, rise = 0;  // how far the screen is dark, and the heart has risen, from 0 to 1
     Tween closing, rising;

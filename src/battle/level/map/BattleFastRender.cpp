@@ -1,5 +1,7 @@
 #include "battle/level/map/BattleFastRender.h"
 
+#include <limits>
+
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -46,6 +48,14 @@ Routine BattleFastRender::Setup() {
     if (!problem.empty()) co_return FailSetup(problem);
     co_await RealSeconds(0.5);
     Runtime::EventService().Game.Loading.Publish(false, nullptr);
+    LetFightersWait(0.7f);
+}
+
+/// Nobody attacks before the player has seen the arena for half a second.
+void BattleFastRender::LetFightersWait(float seconds) {
+    const double start = Engine::Time().Game() + seconds;
+    player->attacksFrom = start;
+    for (auto* enemy : GetAllEnemies()) enemy->attacksFrom = start;
 }
 
 Routine BattleFastRender::PrepareMap() {
@@ -72,6 +82,7 @@ void BattleFastRender::Begin() {
     BattleEvents().LevelLoaded.Publish();
     int start = Runtime::OnBattle().MapPipeline->StartPlayerSectionIndex(*this);
     ActivateSection(start, start != 0, false);
+    LetFightersWait(std::numeric_limits<float>::infinity());  // until Setup() has lifted the loading screen
 }
 
 /// Returns to the menu, so that the player isn't left on the loading screen.

@@ -20,6 +20,7 @@ private:
     void SetupSections();
     void SetupPlayer(const std::string& hero);
     void Begin();
+    void LetFightersWait(float seconds);
     void FailSetup(const std::string& problem);
 
     /// `forceSync` is for a resumed battle: the whole section must be ready when the loading screen disappears.

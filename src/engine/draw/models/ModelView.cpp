@@ -68,6 +68,13 @@ void ModelView::DrawPictures(Batch& batch, float strength) const {
         lastFlash.sprite->Draw(batch, at, seenUnit / lastFlash.unit, opacity * strength * std::min(flash, 1.f));
 }
 
+static Sprite Painted(const Model& model, const Stance& stance, float unit) {
+    float line = 1.8f * Engine::Screen().Scale();
+    if (model.drawing) return PuppetPainter(model, stance, unit, line).Paint();
+    ModelPainter painter(model, stance, unit, line);
+    return {painter.Paint(), painter.Area()};
+}
+
 ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const Taken& standIn) const {
     auto steps = [](float degrees, float step) { return int(std::lround(degrees / step)) % int(360 / step); };
     auto whole = [](int number) { return std::uint64_t(std::uint8_t(number)); };
@@ -85,10 +92,11 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
     if (auto found = sprites.Find(key)) return {found, unit};
     if (standIn.sprite && !Engine::Screen().MayPaint(1 + int(standIn.sprite->picture->Bytes() / bytesOfAFighter)))
         return standIn;
-    float line = 1.8f * Engine::Screen().Scale();
-    if (model->drawing) return {sprites.Add(key, PuppetPainter(*model, stance, unit, line).Paint()), unit};
-    ModelPainter painter(*model, stance, unit, line);
-    return {sprites.Add(key, {painter.Paint(), painter.Area()}), unit};
+    return {sprites.Add(key, Painted(*model, stance, unit)), unit};
+}
+
+Sprite ModelView::Portrait(float unit) const {
+    return Painted(*model, {.turn = {0, 180, 0}, .main = colour.value_or(model->main)}, unit);
 }
 
 void ModelView::DrawShadow(Batch& batch, const ArenaView& view) const {

@@ -22,6 +22,8 @@ public:
 
     /// The point above the model where a health bar is shown.
     glm::vec3 Top() const;
+    /// Paints the model in its usual stance, facing the viewer, for use outside of the arena. A unit has `unit` pixels.
+    Sprite Portrait(float unit) const;
     /// Draws the model's last picture again, over everything that was drawn since and may hide it.
     void DrawAgain(Batch&, float strength) const;
 

@@ -2,6 +2,7 @@
 
 #include "engine/world/Types.h"
 #include "ui/screens/levelend/ChosenHeroPicture.h"
+#include "ui/screens/levelend/KillerPicture.h"
 #include "ui/screens/levelend/LevelEndPopup.h"
 #include "ui/screens/levelend/PickedItems.h"
 #include "ui/screens/levelend/RevivePopup.h"
@@ -10,6 +11,7 @@
 
 void RegisterLevelEnd(Types& types) {
     types.Add<ChosenHeroPicture>();
+    types.Add<KillerPicture>();
     types.Add<LevelFailedPopup>();
     types.Add<LevelSuccessPopup>();
     types.Add<PickedItems>();
