@@ -43,13 +43,13 @@ protected:
 };
 
 TEST_F(HeroPowersTest, ImprovementsCountOnceHoweverManyAreAddedLater) {
-    for (auto* name : {"StraightShot", "TwinShot", "Pierce", "Frost"}) {
+    for (auto* name : {"StraightShot", "TwinShot", "HeavyShot", "Frost"}) {
         Give(name);
         test.Frames(3);
     }
     dealt.clear();
     test.Seconds(0.5);
-    EXPECT_THAT(dealt["StraightShot"], testing::ElementsAre(80, 80));
+    EXPECT_THAT(dealt["StraightShot"], testing::ElementsAre(112, 112));
 }
 
 TEST_F(HeroPowersTest, TheHeroShootsAgainHoweverABeamOrABlastEnds) {
