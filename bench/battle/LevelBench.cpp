@@ -101,7 +101,7 @@ static void HundredBattlesPastTheShop(benchmark::State& state) {
     Memory::Tracing tracing;
     QuietGame game;
     Runtime::PlayerState().statisticData->startCompanyCount = 2;
-    Runtime::PlayerState().miscData.maxSection = 10;
+    Runtime::PlayerState().miscData.maxSection = 25;
     auto& shop = GameServices::Shop();
     shop.m_shopOpened.SetValue(true);
     CountWhatIsLeft(state, [&] {  // opens the screens by calls, as a tap could hit a popup about the last battle

@@ -63,7 +63,8 @@ public:
 private:
     StartOptions Options() {
         device.Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true},
-            "statisticData": {"startCompanyCount": 2}, "miscData": {"maxSection": 10}, "resources": {"keys": 0}})");
+            "statisticData": {"startCompanyCount": 2, "sessionId": 4}, "miscData": {"maxSection": 25},
+            "resources": {"keys": 0}, "shopData": {"temporaryOffers": {"offerBruno": {}, "offerChests": {}}}})");
         return device.Options();
     }
 
