@@ -31,13 +31,16 @@
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/ShowsItself.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -59,14 +62,17 @@ void RegisterLevel(Types& types) {
     types.Add<CustomSectionWall>();
     types.Add<DancesBehindHero>();
     types.Add<FallsOver>();
+    types.Add<FlipsUnderHero>();
     types.Add<FlagPole>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
+    types.Add<PointsAstray>();
     types.Add<PushedByHero>();
     types.Add<RunsAtHero>();
     types.Add<ShowsItself>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
+    types.Add<TemptsEnemies>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

@@ -9,12 +9,15 @@
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
+#include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/TemptsEnemies.h"
 
 namespace {
 
@@ -43,6 +46,11 @@ protected:
         - {template: GreedyPenguin, active: false}
         - {template: RolledSnowball, name: Snowy Slope, active: false}
         - {template: StormCloud, active: false}
+        - {template: GreatSignpost, active: false}
+        - {name: Rails, template: TramSignpost, active: false}
+        - {template: GiantCake, active: false}
+        - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
+        - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -79,6 +87,11 @@ protected:
             Foe().Owner().SetPosition({3, 0, 3});
             test.Frames();
         }
+    }
+    /// The hero stands there, while the enemy does what he wants.
+    void LetEnemyWalk(glm::vec3 hero, double seconds) {
+        Hero().Owner().SetPosition(hero);
+        test.Seconds(seconds);
     }
     /// Whether that ability has hit the enemy since the last call.
     bool HasHit(const char* ability) {
@@ -288,4 +301,52 @@ TEST_F(SteeredTest, TheOctopusGrabsWhereTheHeroHasJustBeen) {
     HasHit("OctopusSlaps");
     StandAt({3, 0, 6}, 1);
     EXPECT_FALSE(HasHit("OctopusSlaps")) << "he was off the ice";
+}
+
+TEST_F(SteeredTest, WhoeverFollowsTheSignpostFallsIntoTheGraveAwayFromTheHero) {
+    SwitchOn<PointsAstray>();
+    auto& foe = Foe().Owner();
+    LetEnemyWalk({-4, 0, -8}, 3);
+    EXPECT_TRUE(HasHit("WrongSignpost")) << "it turns once by itself";
+    EXPECT_GT(foe.Position().x, 3.5);
+    LetEnemyWalk({-4, 0, -8}, 9);
+    HasHit("WrongSignpost");
+    LetEnemyWalk({1.2f, 0, -0.6f}, 0.1);
+    LetEnemyWalk({-4, 0, -8}, 4.5);
+    EXPECT_TRUE(HasHit("WrongSignpost"));
+    EXPECT_LT(foe.Position().x, -3.5);
+}
+
+TEST_F(SteeredTest, TheTramRunsOverWhoeverMarchesTowardsIt) {
+    auto& tram = *SwitchOnAll("Rails").FindDeep("Tram");
+    const float start = tram.Position().x;
+    LetEnemyWalk({-4, 0, -8}, 4.4);
+    EXPECT_FLOAT_EQ(tram.Position().x, start);
+    LetEnemyWalk({-4, 0, -8}, 1.4);
+    EXPECT_TRUE(HasHit("TramRunsOver"));
+    EXPECT_LT(tram.Position().x, -start + 0.5f) << "it waits at the other end";
+}
+
+TEST_F(SteeredTest, EnemiesEatTheCakeAndItGoesOffWhenTheHeroTouchesIt) {
+    SwitchOn<TemptsEnemies>();
+    LetEnemyWalk({-4, 0, -8}, 3);
+    EXPECT_TRUE(HasHit("CreamCake")) << "the first one goes off by itself";
+    LetEnemyWalk({-4, 0, -8}, 4);
+    EXPECT_NEAR(glm::length(Flat(Foe().Owner().Position())), 2, 0.6) << "he eats the next one";
+    EXPECT_FALSE(HasHit("CreamCake"));
+    LetEnemyWalk({0, 0, -1.5f}, 0.2);
+    EXPECT_TRUE(HasHit("CreamCake"));
+}
+
+TEST_F(SteeredTest, ACardStrikesItsSideWhenTheHeroRunsOntoIt) {
+    SwitchOnAll("Left Card");
+    SwitchOnAll("Right Card");
+    StandAt({0, 0, -8}, 6);
+    EXPECT_TRUE(HasHit("CardOfIce")) << "it shows it once by itself";
+    StandAt({0, 0, -8}, 6);
+    EXPECT_FALSE(HasHit("CardOfIce"));
+    StandAt({-3, 0, -1}, 2);
+    EXPECT_FALSE(HasHit("CardOfFire")) << "nobody is on that side";
+    StandAt({3, 0, -1}, 2);
+    EXPECT_TRUE(HasHit("CardOfIce"));
 }

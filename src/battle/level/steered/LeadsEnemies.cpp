@@ -1,0 +1,39 @@
+#include "battle/level/steered/LeadsEnemies.h"
+
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/level/map/CurrentMap.h"
+
+std::vector<Enemy*> LeadsEnemies::Fighting() const {
+    std::vector<Enemy*> fighting;
+    for (auto* fighter : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (auto* enemy = dynamic_cast<Enemy*>(fighter); enemy && enemy->Enabled() && !enemy->isDie && !enemy->IsBoss())
+            fighting.push_back(enemy);
+    return fighting;
+}
+
+void LeadsEnemies::Lead(Enemy& enemy, glm::vec3 place, const std::shared_ptr<Ability>& state) {
+    const bool isLed =
+        std::ranges::any_of(led, [&](auto& each) { return each.enemy.Get() == &enemy && each.state == state; });
+    if (!isLed) {
+        LetGo(enemy);
+        led.push_back({&enemy, state});
+        if (state) state->Execute({}, Runtime::AbilityEnvironment(), *enemy.Owner().Find<IAbilityEnemy>());
+    }
+    enemy.Lead(place);
+}
+
+void LeadsEnemies::LetGo(Enemy& enemy) {
+    auto at = std::ranges::find_if(led, [&](auto& each) { return each.enemy.Get() == &enemy; });
+    if (at == led.end()) return;
+    enemy.Lead({});
+    if (at->state) enemy.Owner().Find<IAbilityEnemy>()->UnApplyEnchantment(*at->state);
+    led.erase(at);
+}
+
+void LeadsEnemies::LetAllGo() {
+    for (auto& each : std::vector(led))
+        if (each.enemy) LetGo(*each.enemy);
+    led.clear();
+}
