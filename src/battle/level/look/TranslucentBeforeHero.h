@@ -2,8 +2,8 @@
 
 #include "engine/world/Component.h"
 
-/// Lets the ground shine through the ModelView or IconView on this object while it covers the hero, who is drawn over it
-/// by his VisibleBehindObstacles. So the player sees the warnings that lie there, and still how a boss strikes.
+/// Lets the ground shine through the ModelView or IconView on this object while it covers the hero, who is drawn over
+/// it by his VisibleBehindObstacles. So the player sees the warnings that lie there, and still how a boss strikes.
 class TranslucentBeforeHero : public Component {
 public:
     void OnLateFrame() override;
