@@ -35,9 +35,11 @@
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
+#include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/ShowsItself.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -64,9 +66,11 @@ void RegisterLevel(Types& types) {
     types.Add<GrowsWithPrey>();
     types.Add<PushedByHero>();
     types.Add<RunsAtHero>();
+    types.Add<SetOffByHero>();
     types.Add<ShowsItself>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
+    types.Add<TossedByEnemies>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();
