@@ -13,6 +13,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/steered/SteeredByHero.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
 #include "engine/physics/Physics.h"
@@ -87,6 +88,15 @@ std::optional<glm::vec3> Footwork::DropToFetch() {
     return {};
 }
 
+std::optional<glm::vec3> Footwork::ThingToSetOff() {
+    if (!isDodging || Enemies().empty()) return {};
+    constexpr int patience = 50;  // after so many calls, the hero fights for as many before he tries again
+    for (auto* thing : level.GetCurrentSectionData()->sectionRoot->FindAllInChildren<SteeredByHero>())
+        if (auto place = thing->PlaceToTouch(); place && ++fetching[thing->Id()] % (2 * patience) < patience)
+            return place;
+    return {};
+}
+
 std::vector<Combat*> Footwork::Enemies() const {
     auto enemies = level.GetEnemies(BattleSide::Enemy());
     std::erase_if(enemies, [](auto* enemy) { return enemy->isDie || !enemy->Owner().IsActive(); });
@@ -102,6 +112,7 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
+    if (auto thing = ThingToSetOff()) return WayTo(*thing);
     if (!Enemies().empty()) return NearerToTarget();
     // The hero waits for the next wave, whose enemies exist already, but haven't appeared.
     if (!IsBeaten()) return {};

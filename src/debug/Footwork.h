@@ -37,6 +37,9 @@ private:
     bool IsBeaten() const;
     /// The position of a drop in the section. A drop that can't be reached or picked up is given up after a while.
     std::optional<glm::vec3> DropToFetch();
+    /// The place of something in the section that the hero can set off against his enemies. One who doesn't dodge
+    /// doesn't.
+    std::optional<glm::vec3> ThingToSetOff();
     float Cost(glm::vec3 way, glm::vec3 desired) const;
     /// The direction to go if there were no danger; zero: stand still, for example to shoot.
     glm::vec3 DesiredDirection();
@@ -62,6 +65,6 @@ private:
     int callsWithoutHit = 0;  // number of calls without a hit; a hit on enemies subtracts 25, a hit on the hero adds 25
     float enemyHealth = 0, heroHealth = 0;
     Route route;
-    std::map<std::int64_t, int> fetching;  // in how many calls the hero has gone for each drop, by the drop's id
+    std::map<std::int64_t, int> fetching;  // in how many calls the hero has gone for each drop or thing, by its id
     std::optional<HazardSense> hazards;
 };

@@ -37,10 +37,12 @@
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
+#include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/ShowsItself.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
+#include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -69,10 +71,12 @@ void RegisterLevel(Types& types) {
     types.Add<PointsAstray>();
     types.Add<PushedByHero>();
     types.Add<RunsAtHero>();
+    types.Add<SetOffByHero>();
     types.Add<ShowsItself>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
     types.Add<TemptsEnemies>();
+    types.Add<TossedByEnemies>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

@@ -15,9 +15,11 @@
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
+#include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
+#include "battle/level/steered/TossedByEnemies.h"
 
 namespace {
 
@@ -51,6 +53,8 @@ protected:
         - {template: GiantCake, active: false}
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
+        - {template: FireworkBattery, active: false}
+        - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -349,4 +353,46 @@ TEST_F(SteeredTest, ACardStrikesItsSideWhenTheHeroRunsOntoIt) {
     EXPECT_FALSE(HasHit("CardOfFire")) << "nobody is on that side";
     StandAt({3, 0, -1}, 2);
     EXPECT_TRUE(HasHit("CardOfIce"));
+}
+
+TEST_F(SteeredTest, TheFuseBurnsFromWhereTheHeroHasLitIt) {
+    auto& battery = SwitchOn<SetOffByHero>();
+    auto burns = [&] { return battery.Owner().FindDeep("Spark")->IsActive(); };
+    StandAt({0, 0, -9}, 6);
+    EXPECT_TRUE(HasHit("FireworkBursts")) << "it goes off once by itself";
+    StandAt({0, 0, -9}, 4);
+    EXPECT_FALSE(HasHit("FireworkBursts"));
+    const auto place = battery.PlaceToTouch();
+    ASSERT_TRUE(place);
+    StandAt(*place, 0.1);
+    EXPECT_TRUE(burns());
+    const auto& fuse = battery.Owner().FindDeep("Fuse")->Children();
+    StandAt({0, 0, -9}, 1);
+    EXPECT_FALSE(fuse.front()->IsActive());
+    EXPECT_TRUE(fuse.back()->IsActive());
+    EXPECT_FALSE(HasHit("FireworkBursts")) << "the spark is still on its way";
+    StandAt({0, 0, -9}, 7);
+    EXPECT_TRUE(HasHit("FireworkBursts"));
+    EXPECT_TRUE(fuse.front()->IsActive()) << "the fuse has grown again";
+    StandAt(fuse.back()->Position(), 0.1);
+    StandAt({0, 0, -9}, 0.3);
+    EXPECT_FALSE(burns()) << "this end is shorter";
+}
+
+TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
+    auto& potato = SwitchOn<TossedByEnemies>();
+    const glm::vec3 home = potato.Owner().Position(), away{-4, 0, -9};
+    auto isAtHome = [&] { return glm::distance(potato.Owner().Position(), home) < 0.01f; };
+    StandAt(away, 3.3);
+    EXPECT_GT(potato.Owner().Position().y, 1) << "the enemy holds it over his head";
+    EXPECT_NEAR(potato.Owner().Position().x, 3, 0.1);
+    StandAt(away, 7);
+    EXPECT_TRUE(HasHit("PotatoBursts"));
+    EXPECT_TRUE(isAtHome());
+    StandAt(home, 0.1);
+    StandAt(away, 0.7);
+    EXPECT_FALSE(isAtHome());
+    Foe().Die();
+    test.Seconds(1);
+    EXPECT_TRUE(isAtHome()) << "nobody is left to catch it";
 }

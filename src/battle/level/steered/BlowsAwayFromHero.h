@@ -2,8 +2,9 @@
 
 #include "battle/level/steered/SteeredByHero.h"
 
-/// A cloud that always blows away from the hero. As soon as an enemy is on its far side, it takes a deep breath, and
-/// then starts its ability in that direction. So the hero chooses by where he stands whom it blows away.
+/// A storm cloud or a giant bow that always points away from the hero. As soon as an enemy is on its far side, it takes
+/// a deep breath or is drawn, and then starts its ability in that direction. So the hero chooses by where he stands
+/// whom it hits.
 class BlowsAwayFromHero : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;

@@ -7,7 +7,7 @@
 void SpunByHero::Steer(glm::vec3 hero, float seconds) {
     if (!ring || !middle || !shine || !wind) throw Error("what the hero spins needs all its parts");
     const bool showsItself = !std::exchange(isShown, true);
-    const bool isReady = sinceFast >= secondsToRest && IsEnemyNear(Owner().Position(), width);
+    const bool isReady = IsReady();
     sinceFast += seconds;
     if (showsItself || (isReady && glm::distance(hero, Flat(Owner().Position())) < reach)) {
         sinceFast = 0;
@@ -23,6 +23,15 @@ void SpunByHero::Steer(glm::vec3 hero, float seconds) {
     middle->SetLocalScale(glm::vec3(1 - 0.25f * spin));  // it is pressed like a button, and comes up again
     shine->SetActive(isReady);
     wind->SetActive(spin > 0);
+}
+
+bool SpunByHero::IsReady() const {
+    return sinceFast >= secondsToRest && IsEnemyNear(Owner().Position(), width);
+}
+
+std::optional<glm::vec3> SpunByHero::PlaceToTouch() const {
+    if (!IsReady()) return {};
+    return Flat(Owner().Position());
 }
 
 /// While the ring turns fast, nobody bumps into it: it would carry the hero along.

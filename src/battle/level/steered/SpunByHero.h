@@ -5,10 +5,14 @@
 /// A ring that turns slowly. When the hero comes near its middle, the ring lifts off, turns fast for a
 /// moment, and strikes whoever of his enemies is in it. It does so once by itself at the beginning, to show him.
 class SpunByHero : public SteeredByHero {
+public:
+    std::optional<glm::vec3> PlaceToTouch() const override;
+
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
 
 private:
+    bool IsReady() const;
     void SetSolid(bool);
 
     Ref<Object> ring, middle;

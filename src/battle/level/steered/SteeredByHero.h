@@ -12,6 +12,8 @@ class Combat;
 class SteeredByHero : public InteractiveObstacle {
 public:
     void OnFrame() override;
+    /// Where the hero can set it off now. None if he can't, or if it isn't set off at one place.
+    virtual std::optional<glm::vec3> PlaceToTouch() const { return {}; }
 
 protected:
     /// Called in each frame, with the hero's place on the ground.

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "battle/level/steered/SteeredByHero.h"
+
+/// Something that the hero sets off by running over its fuse. From there, a spark burns the fuse away up to this
+/// object, where its ability starts. Then the fuse grows again. The first time, it burns by itself, to show that. The
+/// fuse may also be a single thing, such as a nut that the hero takes.
+class SetOffByHero : public SteeredByHero {
+public:
+    void OnStart() override;
+    std::optional<glm::vec3> PlaceToTouch() const override;
+
+protected:
+    void Steer(glm::vec3 hero, float seconds) override;
+
+private:
+    bool IsReady() const;
+    std::optional<std::size_t> PieceAt(glm::vec3 hero) const;
+    void Light(std::size_t piece);
+    void Burn(float seconds);
+    void ShowFuse() const;
+
+    Ref<Object> fuse;   // its children are the pieces of the fuse; the last one touches this object
+    Ref<Object> spark;  // shown where the fuse burns
+    Ref<Object> shine;  // shown while the hero can set it off
+    float reach = 0.9f;
+    float range = 5;  // of its ability: the hero can't set it off while no enemy is within
+    float piecesPerSecond = 8;
+    float secondsToRest = 3;
+
+    std::size_t lit = 0;  // the piece that the hero has lit
+    float burnt = 0;      // number of pieces that are burnt, with those before `lit`
+    bool isBurning = false, isShown = false;
+    float rested = 0;  // seconds since its ability started
+
+public:
+    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, reach, range, piecesPerSecond, secondsToRest)
+};
