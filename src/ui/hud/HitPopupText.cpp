@@ -21,6 +21,7 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
 #include "engine/text/GroupDigits.h"
+#include "engine/ui/Rectangle.h"
 #include "ui/hud/BesideHero.h"
 #include "ui/hud/CharacterUI.h"
 
@@ -99,6 +100,13 @@ void HitPopupText::EndBatch() {
 
 // ---- drawing the texts
 
+// Heights of numbers, as factors for the font's size: that of a number which stands out, and the greatest of all.
+constexpr float large = 1.3f, largest = 2;
+
+static std::string Digits(float damage) {
+    return GroupDigits(std::to_string(ToInt(damage)));
+}
+
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     const bool isCriticalHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);
     if (damage.isDeadShot)
@@ -109,30 +117,54 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
                             .bursts = isCriticalHit});
     const bool isRed = isCriticalHit || target.IsPlayer();
     const float size = isRed ? 2 : 1, height = HeightFor(target, damage);
-    auto number = GroupDigits(std::to_string(ToInt(damage.sum))) + (damage.isCritical ? "!" : "");
-    Add(target, {.text = number,
+    const bool isLarge = height > large;
+    if (target.IsBoss() && !isCriticalHit && !isLarge) return CountOnBoss(target, damage.sum);
+    Add(target, {.text = Digits(damage.sum) + (damage.isCritical ? "!" : ""),
                  .size = fontSize * size,
                  .colour = isRed ? red : Colour(),
                  .scale = height / size,
                  .isCriticalHit = isCriticalHit,
-                 .bursts = isCriticalHit && height > 1.3f,
+                 .bursts = isCriticalHit && isLarge,
                  .standsAside = !target.IsPlayer()});
+}
+
+/// Adds a small hit to a number that counts up for a second; then the next one begins. All bosses of a section share
+/// it, as they share the health bar at the top: a boss may consist of several fighters, which are often hit together.
+void HitPopupText::CountOnBoss(Combat& boss, float damage) {
+    constexpr float period = 1;
+    auto counting = std::ranges::find_if(labels, [](auto& label) { return label.sum > 0 && label.age < period; });
+    if (counting == labels.end())
+        return Add(boss, {.text = Digits(damage),
+                          .size = fontSize,
+                          .colour = Colour(),
+                          .scale = std::min(ComparedToUsual(damage), large),
+                          .showTextDuration = period - animationDuration / 2,
+                          .standsAside = true,
+                          .sum = damage});
+    counting->sum += damage;
+    counting->text = Digits(counting->sum);
+    counting->extent = Engine::Font().Measure(counting->text, 1);
+    counting->scale = std::min(ComparedToUsual(counting->sum), large);
+    counting->isOutdated = false;
 }
 
 /// How high a number is drawn, as a factor for the font's size: the more damage, the higher. An enemy's damage is
 /// compared with the hero's usual hit. So fire and poison, which come all the time, have small numbers that don't hide
 /// the enemies. The hero's own damage is compared with his full health.
 float HitPopupText::HeightFor(const Combat& target, const Damage& damage) {
-    constexpr float least = 0.72f, most = 2;
     if (target.IsPlayer()) {
         const float part = damage.sum / std::max(target.hp.InitialValue, 1.f);
-        return std::clamp(most * std::sqrt(part / 0.15f), 1.2f, most);
+        return std::clamp(largest * std::sqrt(part / 0.15f), 1.2f, largest);
     }
     if (damage.attackType != AttackType::PassiveEnchantment) {
         const float plain = damage.isCritical ? damage.sum / 2 : damage.sum;
         usualHit = usualHit > 0 ? glm::mix(usualHit, plain, 0.1f) : plain;
     }
-    return std::clamp(std::sqrt(damage.sum / std::max(usualHit, 1.f)), least, most);
+    return ComparedToUsual(damage.sum);
+}
+
+float HitPopupText::ComparedToUsual(float damage) const {
+    return std::clamp(std::sqrt(damage / std::max(usualHit, 1.f)), 0.72f, largest);
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
@@ -165,6 +197,7 @@ void HitPopupText::Add(Combat& target, Label label) {
     auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
     label.target = over ? &over->Owner() : &target.Owner();
     label.isOfHero = target.IsPlayer();
+    label.isOfBoss = target.IsBoss();
     label.extent = Engine::Font().Measure(label.text, 1);
     label.place = label.target->Position();
     bool toTheRight = ++eventsCountEmitted % 2;
@@ -173,11 +206,27 @@ void HitPopupText::Add(Combat& target, Label label) {
     if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
     // A boss is hit so often that the numbers would hide what he is about to do. So they leave his body free.
     constexpr float besideBoss = 2;
-    if (label.standsAside && target.IsBoss()) label.beside = toTheRight ? besideBoss : -besideBoss;
+    if (label.standsAside && label.isOfBoss) label.beside = toTheRight ? besideBoss : -besideBoss;
     auto height = [](const Label& one) { return one.size * one.scale; };
     for (auto& older : labels)
         if (older.target == label.target && height(older) <= height(label)) older.isOutdated = true;
+    if (label.isOfBoss) MakeRoomOnBoss();
     labels.push_back(std::move(label));
+}
+
+/// Removes the oldest text of a boss if there is no room for one more. Numbers that count up stay.
+void HitPopupText::MakeRoomOnBoss() {
+    constexpr int most = 4;
+    if (std::ranges::count_if(labels, &Label::isOfBoss) < most) return;
+    auto oldest = std::ranges::find_if(labels, [](auto& label) { return label.isOfBoss && label.sum == 0; });
+    if (oldest != labels.end()) labels.erase(oldest);
+}
+
+/// The height on the screen, in pixels from the top, that no text exceeds while a boss's health bar is shown.
+float HitPopupText::Ceiling() const {
+    if (!bossBar || !bossBar->Owner().IsActive()) return -INFINITY;
+    const glm::vec2 screen = Engine::Screen().Size();
+    return screen.y - bossBar->WorldCorners()[0].y + 0.03f * screen.x;
 }
 
 /// Where a text of this width begins: at `left`, or shifted so that all of it is on the screen.
@@ -187,19 +236,26 @@ static float OnScreen(float left, float width) {
 }
 
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
-/// fighter.
+/// fighter. Where there is no room above, they move down.
 void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     constexpr float highest = 2.5f;
+    const float ceiling = Ceiling();
     std::vector<Rect> taken;
     for (auto& label : std::views::reverse(labels)) {
         glm::vec2 extent = label.extent * (label.size * label.scale * view.PixelsPerUnit());
         extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
         own.at.x = OnScreen(own.at.x, extent.x);
-        float lowest = own.at.y;
+        const float lowest = own.at.y;
+        own.at.y = std::max(own.at.y, ceiling);
+        const float start = own.at.y;
         auto isInTheWay = [&own](const Rect& other) { return !own.Common(other).IsEmpty(); };
-        for (auto other = taken.begin(); (other = std::ranges::find_if(taken, isInTheWay)) != taken.end();)
-            own.at.y = other->at.y - extent.y - 1;
+        auto other = taken.end();
+        while ((other = std::ranges::find_if(taken, isInTheWay)) != taken.end()) own.at.y = other->at.y - extent.y - 1;
+        if (own.at.y < ceiling) {
+            own.at.y = start;
+            while ((other = std::ranges::find_if(taken, isInTheWay)) != taken.end()) own.at.y = other->End().y + 1;
+        }
         taken.push_back(own);
         float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), highest);
         label.lift += (wanted - label.lift) * std::min(12 * Engine::Time().Delta(), 1.f);
@@ -230,18 +286,21 @@ glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const
     return view.ToPixels(label.place) + glm::vec2(offset.x + label.beside, -offset.y) * view.PixelsPerUnit();
 }
 
+Rect HitPopupText::Shown(const ArenaView& view, const Label& label, float scale) const {
+    const glm::vec2 extent = label.extent * (label.size * scale * view.PixelsPerUnit());
+    const glm::vec2 middle = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
+    const glm::vec2 at = middle - extent * glm::vec2(label.pivot, 0.5f);
+    return {{OnScreen(at.x, extent.x), std::max(at.y, Ceiling())}, extent};
+}
+
 /// The text springs up to its size, stays to be read while it rises, and shrinks.
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
     float half = animationDuration / 2;
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
-    glm::vec2 at = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
-    float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
-    glm::vec2 extent = label.extent * size;
-    float before = label.pivot * extent.x * scale;
-    at.x = OnScreen(at.x - before, extent.x * scale) + before;
-    batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
-    Rect words{-extent * glm::vec2(label.pivot, 0.5f), extent};
-    const float clear = label.isOfHero ? 1 : BesideHero(view, {at + words.at * scale, extent * scale});
+    const float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
+    const Rect shown = Shown(view, label, scale), words{{}, label.extent * size};
+    batch.SetTransform({scale, 0, 0, scale, shown.at.x, shown.at.y});
+    const float clear = label.isOfHero ? 1 : BesideHero(view, shown);
     if (label.bursts) DrawBurst(batch, label, words, clear);
     Colour rim = label.isCriticalHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
     TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear};

@@ -9,6 +9,7 @@
 #include "engine/flow/Ease.h"
 
 class Combat;
+class Rectangle;
 enum class CustomHitTextStyle;
 struct CustomHitTextEventData;
 struct HealEventData;
@@ -16,7 +17,7 @@ struct HitEventData;
 struct MissEventData;
 
 /// The numbers and words that rise over fighters. Hits of the same kind on one fighter within a few frames are added up
-/// to one number.
+/// to one number. On bosses, small hits are added up for longer, and few numbers are visible at once.
 class HitPopupText : public ArenaDrawer {
 public:
     void ShowText(Combat& target, std::string text, CustomHitTextStyle);
@@ -34,6 +35,8 @@ public:
         /// The text lies wholly on the side to which it moves, so that it doesn't cover the previous text, which moves
         /// to the other side.
         bool standsAside = false;
+        bool isOfBoss = false;
+        float sum = 0;            ///< the small hits on bosses that this number adds up; 0 for other texts
         bool isOutdated = false;  ///< the fighter has a newer text, at least as large, so this one is paler
         glm::vec2 extent{0};      ///< width and height of the text in a font of size 1
         Ref<Object> target{};     ///< the text's fighter; once that is destroyed, the text stays where it is
@@ -44,6 +47,8 @@ public:
         float lift = 0;      ///< how far newer texts have pushed this one up
     };
     const std::vector<Label>& Labels() const { return labels; }
+    /// Where a text is drawn at this scale, in pixels from the upper left corner of the screen.
+    Rect Shown(const ArenaView&, const Label&, float scale) const;
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -68,10 +73,14 @@ private:
     void OnMissEvent(const MissEventData&);
     void EndBatch();
     void ShowDamage(Combat& target, const Damage&);
+    void CountOnBoss(Combat& boss, float damage);
     float HeightFor(const Combat& target, const Damage&);
+    float ComparedToUsual(float damage) const;
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
+    void MakeRoomOnBoss();
+    float Ceiling() const;
     void LiftOlderLabels(const class ArenaView&);
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
@@ -83,6 +92,7 @@ private:
     glm::vec3 offsetInitialPosition{0}, offsetFinalPosition{0, 1.2f, 0};
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
     std::shared_ptr<Icon> burst;  // the picture behind a critical hit
+    Ref<Rectangle> bossBar;       // the health bar of bosses, which texts never cover
 
     // The hits that are being added up now, and those that wait to be shown: the newest first, one in each frame.
     std::vector<Damage> frameHits, delayJobs;
@@ -95,5 +105,5 @@ private:
 
 public:
     FIELDS(HitPopupText, animationDuration, fontSize, offsetInitialPosition, offsetFinalPosition, randomMinX,
-           randomMaxX, targetAlpha, burst)
+           randomMaxX, targetAlpha, burst, bossBar)
 };

@@ -2,6 +2,7 @@
 #include "abilities/effects/FilledCircle.h"
 #include "battle/actors/Arena.h"
 #include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/enemies/EnemyBoss.h"
 #include "battle/actors/hero/PlayerInput.h"
 #include "battle/level/LevelGame.h"
 #include "engine/base/Time.h"
@@ -18,6 +19,7 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 #include "ui/hud/coins/EarnedCoins.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
@@ -129,6 +131,46 @@ TEST_F(HudTest, ManySmallHitsAreOneNumber) {
     EXPECT_THAT(Words(), UnorderedElementsAre("60", "50!", "DEADSHOT!", "MISS", "+ 12"));
     test.Seconds(2);
     EXPECT_THAT(Words(), IsEmpty());
+}
+
+TEST_F(HudTest, SmallHitsOnABossAreOneNumberThatCountsUp) {
+    auto& boss = Fighter();
+    boss.Owner().Add<EnemyBoss>();
+    auto& arm = Fighter();
+    arm.Owner().Add<EnemyBoss>();
+    for (auto* part : {&boss, &arm, &boss}) {
+        Hit(*part, 100);
+        test.Frames(12);
+    }
+    EXPECT_THAT(Words(), ElementsAre("300"));
+    Hit(boss, 120, true);
+    Hit(boss, 900);
+    test.Frames(12);
+    EXPECT_THAT(Words(), UnorderedElementsAre("300", "120!", "900"));
+    test.Seconds(0.5);
+    Hit(boss, 50);
+    test.Frames(12);
+    EXPECT_THAT(Words(), Contains("50")) << "after a second, the next number begins";
+}
+
+TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
+    auto& view = Object::Make("view").Add<ArenaView>();
+    auto& bar = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("BossBar");
+    bar.SetActive(true);
+    auto& boss = Fighter();
+    boss.Owner().Add<EnemyBoss>();
+    boss.Owner().SetPosition(view.ToGround({0.5f, 0.9f}));
+    Hit(boss, 10);
+    test.Frames(7);
+    for (int value = 101; value <= 107; ++value) {
+        Hit(boss, value, true);
+        test.Frames(6);
+    }
+    test.Frames(2);
+    EXPECT_THAT(Words(), ElementsAre("10", "105!", "106!", "107!"));
+    const float barEnd = Engine::Screen().Size().y - Rectangle::Of(&bar)->WorldCorners()[0].y;
+    auto& numbers = *Engine::Scenes().FindFirst<HitPopupText>();
+    for (auto& label : numbers.Labels()) EXPECT_GT(numbers.Shown(view, label, label.scale).at.y, barEnd);
 }
 
 TEST_F(HudTest, NumbersComeOneByOneAndOnlyForThoseWhoAreThere) {
