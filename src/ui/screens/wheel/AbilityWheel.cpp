@@ -1,6 +1,8 @@
 #include "ui/screens/wheel/AbilityWheel.h"
 
 #include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
+#include "core/GameServices.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Guarded.h"
 #include "engine/flow/Moves.h"
@@ -50,6 +52,7 @@ void AbilityWheel::Init() {
         button->Reset();
     }
     for (auto& reel : slots) reel->Clear();
+    for (auto* item : std::vector(pickedUp->Children())) item->Destroy();
     for (auto& group : {backdrop, wheel, header, selectionButtonHeader}) group->opacity = 0;
     for (auto& group : {backdrop, wheel, header}) OpacityTo(*group, 1, 0.6f);
     ScaleTo(wheel->Owner(), 1, 0.6f).From(glm::vec3(0.8f)).Ease(Ease::OutBack);
@@ -111,7 +114,8 @@ void AbilityWheel::StartReel(std::size_t i) {
     }).Ease(velocityCurve);
 }
 
-/// Shows one more card in each frame: painting the texts and pictures of all cards would take too long for one frame.
+/// Shows one more card in each frame, then one more of the abilities that were picked up before: painting all texts and
+/// pictures would take too long for one frame.
 Routine AbilityWheel::ShowChoice() {
     reelsSpin = false;
     OpacityTo(*header, 0, 0.2f);
@@ -121,6 +125,10 @@ Routine AbilityWheel::ShowChoice() {
         co_await NextFrame();
         abilitiesSelectButtons[i]->Owner().SetActive(true);
         abilitiesSelectButtons[i]->AnimateToTarget();
+    }
+    for (auto& ability : GameServices::Instance().sessionAbilityManager->PickedUp()) {
+        co_await NextFrame();
+        ShowOnItem(slotItemFab->Copy(pickedUp.Get()), *ability);
     }
 }
 

@@ -38,12 +38,13 @@ private:
     Curve velocityCurve{{0, 0}, {1, 1}};
     float duration = 2;  // seconds for which each reel spins
     Ref<FadeGroup> header, wheel, backdrop, selectionButtonHeader;
+    Ref<Object> pickedUp;  // a row below the cards: what the hero has already picked up in this battle
 
     std::vector<DropAbilities> dropAbilities;
     bool reelsSpin = false, abilityWasChosen = false, inCacheContext = false, initComplete = false;
 
 public:
     FIELDS(AbilityWheel, slots, abilitiesSelectButtons, slotItemFab, prefAbilityDrop, velocityCurve, duration, header,
-           wheel, backdrop, selectionButtonHeader)
+           wheel, backdrop, selectionButtonHeader, pickedUp)
     CALLS(StopReels)
 };

@@ -57,6 +57,24 @@ TEST_F(WheelTest, StopsTheFightOffersWhatIsAllowedAndGivesOnlyTheFirstChoice) {
     EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might")) << "the black list gives way";
 }
 
+TEST_F(WheelTest, ShowsBelowTheCardsWhatTheHeroPickedUpInThisBattle) {
+    auto pickedUp = [&] {
+        Offer({"Venom", "Ember", "Haste"});
+        test.Seconds(2.9);
+        auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
+        std::vector<std::string> ids;
+        for (auto* item : wheel.Owner().FindDeep("PickedUp")->Children()) ids.push_back(item->name);
+        wheel.HandleAbilityPress(Make("Heart"));
+        test.Seconds(0.8);
+        return ids;
+    };
+    ASSERT_TRUE(Has("StraightShot"));
+    EXPECT_THAT(pickedUp(), testing::IsEmpty()) << "his own attack isn't picked up";
+    for (auto id : {"StraightShot", "Might", "Spread"}) Executor().Pickup(Make(id));
+    EXPECT_THAT(pickedUp(), testing::ElementsAre("StraightShot", "Spread", "Might"));
+    EXPECT_THAT(pickedUp(), testing::SizeIs(3)) << "the row is filled anew";
+}
+
 TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
     auto cardsAfterATap = [&] {
         Offer({"Venom", "Frost", "Might"});
