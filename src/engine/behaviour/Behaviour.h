@@ -12,10 +12,10 @@
 ///           - BTRotationAction
 ///       - BTFollowTargetAction: {target: $Target}
 ///
-/// Other rules: `random`, `parallel` (with `until: any` or `first`), `repeat` (with `times` or `until: success` or
-/// `failure`), `invert`, `succeed`, `fail`. A node with `while` runs only as long as that condition holds. In a
-/// selector, such a node interrupts the nodes below it as soon as its condition holds. `variables: {round: 1}` beside
-/// the first node sets the initial value of $round.
+/// Other rules: `random` (one of them), `shuffle` (all in random order), `parallel` (with `until: any` or `first`),
+/// `repeat` (with `times` or `until: success` or `failure`), `invert`, `succeed`, `fail`. A node with `while` runs only
+/// as long as that condition holds. In a selector, such a node interrupts the nodes below it as soon as its condition
+/// holds. `variables: {round: 1}` beside the first node sets the initial value of $round.
 class Behaviour : public Asset {
 public:
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;

@@ -13,8 +13,8 @@ using enum TaskStatus;
 const TreeNode::Rule* TreeNode::FindRule(std::string_view name) {
     static constexpr Rule rules[] = {
         {"sequence", Sequence, false}, {"selector", Selector, false}, {"random", Random, false},
-        {"parallel", Parallel, false}, {"repeat", Repeat, true},      {"invert", Invert, true},
-        {"succeed", Succeed, true},    {"fail", Fail, true},
+        {"shuffle", Shuffle, false},   {"parallel", Parallel, false}, {"repeat", Repeat, true},
+        {"invert", Invert, true},      {"succeed", Succeed, true},    {"fail", Fail, true},
     };
     for (auto& rule : rules)
         if (rule.name == name) return &rule;
@@ -118,6 +118,18 @@ TaskStatus TreeNode::Random(TreeNode& node) {
     if (node.children.empty()) return Failure;
     if (node.rounds++ == 0) node.at = std::size_t(Engine::Random().Range(0, int(node.children.size())));
     return node.children[node.at].Tick();
+}
+
+/// Runs the children in random order, until one fails. Each time, another one than the last comes first. So none runs
+/// twice in a row, and the last child of the file never begins.
+TaskStatus TreeNode::Shuffle(TreeNode& node) {
+    const int count = int(node.children.size());
+    if (node.rounds++ == 0)
+        for (int i = 0; i < count; ++i) {
+            int below = i == 0 ? count - 1 : count;
+            std::swap(node.children[std::size_t(i)], node.children[std::size_t(Engine::Random().Range(i, below))]);
+        }
+    return Sequence(node);
 }
 
 /// Runs all children at once, until all have succeeded or one has failed. With `until: any`, one success is enough;

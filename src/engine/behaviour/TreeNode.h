@@ -40,6 +40,7 @@ private:
     static TaskStatus Sequence(TreeNode&);
     static TaskStatus Selector(TreeNode&);
     static TaskStatus Random(TreeNode&);
+    static TaskStatus Shuffle(TreeNode&);
     static TaskStatus Parallel(TreeNode&);
     static TaskStatus Repeat(TreeNode&);
     static TaskStatus Invert(TreeNode&);

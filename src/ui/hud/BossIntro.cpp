@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "abilities/AbilityContextController.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDeathActions.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/CurrentMap.h"
+#include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/animation/Animator.h"
@@ -30,12 +32,20 @@ void BossIntro::OnEnable() {
     });
 }
 
+/// Says that the fight isn't over. The boss's last shots vanish, and nothing can hurt the hero until the band is gone.
 Routine BossIntro::AnnounceSplit() {
+    auto* hero = CurrentMap().Player();
+    if (!hero || hero->isDie) co_return;
+    Disposables safety;
+    safety += hero->AddDamageMiddleware([](auto&) { return std::nullopt; });
+    co_await NextFrame();  // the shot that has killed the boss is still being handled
+    Runtime::OnBattle().AbilityContextController->EndAllBulletAbilitiesNow();
     co_await Seconds(0.5);  // when his body has burst
     title->SetValue(Engine::Terms().Find("battle.boss.splits"));
     ShowTitle(true);
     co_await Seconds(1.1);
     ShowTitle(false);
+    co_await Until([this] { return !band || !band->IsActive(); });
 }
 
 Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {

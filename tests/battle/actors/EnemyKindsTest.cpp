@@ -58,7 +58,10 @@ TEST_F(EnemyArena, TheWardensChargeHitsEverybodyInItsLaneOnce) {
         const glm::vec3 place{x, 0, -9.4f};
         hero->Owner().SetPosition(place);
         auto& warden = Bring("Warden", {0, 0, 9});
-        for (double waited = 0; waited < 8 && hits == 0; waited += 0.1) test.Seconds(0.1);
+        for (double waited = 0; waited < 20 && hits == 0; waited += 0.1) {
+            hero->Owner().SetPosition(place);  // the attacks come in random order; another one may have pushed him
+            test.Seconds(0.1);
+        }
         test.Seconds(1);
         EXPECT_EQ(hits, 1) << "at " << x;
         EXPECT_GT(std::abs(hero->Owner().Position().x - x), 1) << "thrown aside at " << x;

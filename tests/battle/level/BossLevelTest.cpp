@@ -2,8 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyDeathActions.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
@@ -82,6 +84,27 @@ TEST_F(BossLevelTest, OnlyTheDeathOfTheLastBossIsCelebrated) {
         test.Seconds(2.5);
         EXPECT_EQ(hasPrize(*splinter), splinter == splinters.back());
     }
+}
+
+TEST_F(BossLevelTest, NothingHurtsTheHeroWhileABossSplits) {
+    auto& hero = *Runtime::OnBattle().LevelController->Player();
+    auto isHurt = [&hero] { return hero.TakeDamage("test", nullptr, {50, false, false}, AttackType::Default); };
+    auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
+    test.Seconds(2.5);
+    auto& elder = *Living("Elder")[0];
+    elder.Attack().ActivateAbility(*LoadAsset<Ability>("IceShards"));
+    test.Seconds(1);  // all of them have been fired
+    EXPECT_FALSE(shots.empty());
+    EXPECT_TRUE(isHurt());
+    elder.Die();
+    EXPECT_FALSE(isHurt());
+    test.Frames(3);
+    EXPECT_TRUE(shots.empty());
+    auto& band = *Engine::Scenes().FindFirst<BossIntro>()->Owner().FindDeep("BossName");
+    test.Seconds(1);
+    for (; band.IsActive(); test.Frames()) EXPECT_FALSE(isHurt());
+    test.Frames(2);
+    EXPECT_TRUE(isHurt());
 }
 
 TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {

@@ -1,5 +1,8 @@
 #include "engine/behaviour/BehaviourTree.h"
 
+#include <algorithm>
+#include <set>
+
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"
 #include "support/Folder.h"
@@ -130,6 +133,8 @@ TEST_F(BehaviourTreeTest, EveryRuleEndsAsItShould) {
              {"sequence: []", 1, true},
              {"selector: []", 1, false},
              {"random: [Step, Step]", 1, true},
+             {"shuffle: [Step, {Step: {ticks: 3}}, Step]", 3, true},
+             {"shuffle: []", 1, true},
              {"invert: Step", 1, false},
              {"succeed: {Step: {fails: true}}", 1, true},
              {"fail: Step", 1, false},
@@ -150,6 +155,19 @@ TEST_F(BehaviourTreeTest, EveryRuleEndsAsItShould) {
         EXPECT_EQ(taken, ticks) << text;
         EXPECT_EQ(heard.back() == "end last", succeeds) << text;
     }
+}
+
+TEST_F(BehaviourTreeTest, ShuffledChildrenTakeTurnsInRandomOrder) {
+    Load("repeat: {shuffle: [{Step: {name: a}}, {Step: {name: b}}, {Step: {name: c}}]}");
+    std::string order;
+    for (auto& call : After(100))
+        if (call.starts_with("start ")) order += call.back();
+    ASSERT_EQ(order.size(), 300u);
+    EXPECT_NE(order[0], 'c') << "the last child never begins";
+    EXPECT_EQ(std::ranges::adjacent_find(order), order.end()) << "none runs twice in a row: " << order;
+    std::set<std::string> rounds;
+    for (std::size_t at = 0; at < order.size(); at += 3) rounds.insert(order.substr(at, 3));
+    EXPECT_THAT(rounds, ElementsAre("abc", "acb", "bac", "bca", "cab", "cba"));
 }
 
 TEST_F(BehaviourTreeTest, AConditionInterruptsAndTakesOver) {
