@@ -42,11 +42,22 @@ void AbilityDrop::Execute() {
         auto words = Engine::Terms().FindOrSame("battle.nofreeslot");
         return BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeText});
     }
-    auto giveAbility = [this, executor] {
-        if (executor) executor->Pickup(nextGenAbility);
+    std::optional<glm::vec3> place;
+    if (GoesOffInPlace(*nextGenAbility)) place = Flat(Owner().Position());
+    Anim().staysInPlace = place.has_value();
+    auto giveAbility = [this, executor, place] {
+        if (executor) executor->Pickup(nextGenAbility, place);
         onPickup.Raise();
     };
     DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
+}
+
+bool AbilityDrop::GoesOffInPlace(const Ability& ability) {
+    auto* blast = dynamic_cast<const AbilityNextGen*>(&ability);
+    if (!blast || !blast->canBeActiveAbility || blast->pickupAction != AbilityPickupAction::Execute) return false;
+    return blast->type == AbilityType::Explosion ||
+           (blast->type == AbilityType::Meteorit &&
+            blast->meteorit.position == MeteoritModule::TargetPosition::AttackSpawn);
 }
 
 /// The ability wheel itself isn't reported, only the ability that the player chooses on it.

@@ -72,8 +72,10 @@ AbilityContext PlayerAttack::CreateContext() const {
         .WithEnchantmentHealMultiplicator(1 + healBonusPercent.Value() / 100);
 }
 
-void PlayerAttack::Execute(const Ability& ability) {
-    if (abilityEnemy) ability.Execute(CreateContext(), Runtime::AbilityEnvironment(), *abilityEnemy);
+void PlayerAttack::Execute(const Ability& ability, std::optional<glm::vec3> place) {
+    if (!abilityEnemy) return;
+    const auto context = place ? CreateContext().WithAttackSpawnOverride(*place) : CreateContext();
+    ability.Execute(context, Runtime::AbilityEnvironment(), *abilityEnemy);
 }
 
 bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {
