@@ -53,11 +53,20 @@ void AbilityDrop::Execute() {
 }
 
 bool AbilityDrop::GoesOffInPlace(const Ability& ability) {
-    auto* blast = dynamic_cast<const AbilityNextGen*>(&ability);
-    if (!blast || !blast->canBeActiveAbility || blast->pickupAction != AbilityPickupAction::Execute) return false;
-    return blast->type == AbilityType::Explosion ||
-           (blast->type == AbilityType::Meteorit &&
-            blast->meteorit.position == MeteoritModule::TargetPosition::AttackSpawn);
+    auto* thing = dynamic_cast<const AbilityNextGen*>(&ability);
+    if (!thing || !thing->canBeActiveAbility || thing->pickupAction != AbilityPickupAction::Execute) return false;
+    auto& shots = thing->bullet.emissions;
+    switch (thing->type) {
+        case AbilityType::Explosion:
+        case AbilityType::EnemySpawn:
+            return true;
+        case AbilityType::Meteorit:
+            return thing->meteorit.position == MeteoritModule::TargetPosition::AttackSpawn;
+        case AbilityType::Bullet:
+            return !shots.empty() && shots.front().rotationSource == Emission::RotationSource::Absolute;
+        default:
+            return false;
+    }
 }
 
 /// The ability wheel itself isn't reported, only the ability that the player chooses on it.

@@ -16,7 +16,7 @@ public:
     void Execute();
     void SetupView() override;
     static bool IsAbilityCanBeAutoPickUp(const Ability&);
-    /// Whether the ability hits around one place, and at once: then it goes off where the drop lies. Any other starts
+    /// Whether the ability neither aims nor moves with the hero. Then it starts where the drop lies. Any other starts
     /// at the hero, and the drop flies to him first.
     static bool GoesOffInPlace(const Ability&);
 

@@ -74,6 +74,7 @@ AbilityContext PlayerAttack::CreateContext() const {
 
 void PlayerAttack::Execute(const Ability& ability, std::optional<glm::vec3> place) {
     if (!abilityEnemy) return;
+    if (place) place->y = abilityEnemy->AbilitySpawn().y;
     const auto context = place ? CreateContext().WithAttackSpawnOverride(*place) : CreateContext();
     ability.Execute(context, Runtime::AbilityEnvironment(), *abilityEnemy);
 }
