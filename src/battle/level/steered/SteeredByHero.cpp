@@ -1,5 +1,7 @@
 #include "battle/level/steered/SteeredByHero.h"
 
+#include <algorithm>
+
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <optional>
 
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "settings/catalogue/Ability.h"
