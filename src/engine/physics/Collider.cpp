@@ -31,7 +31,9 @@ void Collider::OnMove() {
 
 Shape BoxCollider::Shape() const {
     auto place = Owner().World();
-    return {place.PointOut(Centre()), glm::mat3_cast(place.rotation), glm::abs(size * place.scale) / 2.f, 0};
+    const glm::vec3 scale = glm::abs(place.scale), half = glm::abs(size) * scale / 2.f;
+    const float radius = rounding * std::min({scale.x, scale.y, scale.z});
+    return {place.PointOut(Centre()), glm::mat3_cast(place.rotation), glm::max(half - radius, 0.f), radius};
 }
 
 Shape SphereCollider::Shape() const {

@@ -60,10 +60,11 @@ public:
     void SetSize(glm::vec3 next) { Change(size, next); }
     ::Shape Shape() const override;
 
-    FIELDS_WITH_BASE(BoxCollider, Collider, size)
+    FIELDS_WITH_BASE(BoxCollider, Collider, size, rounding)
 
 private:
     glm::vec3 size{1};
+    float rounding = 0;  // radius of its edges and corners; at most half its smallest side
 };
 
 class SphereCollider : public Collider {

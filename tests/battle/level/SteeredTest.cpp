@@ -389,7 +389,7 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
     StandAt(away, 7);
     EXPECT_TRUE(HasHit("PotatoBursts"));
     EXPECT_TRUE(isAtHome());
-    StandAt(home, 0.1);
+    StandAt(home - glm::vec3(0, 0, 3.5f), 0.1);  // his body covers its ring
     StandAt(away, 0.7);
     EXPECT_FALSE(isAtHome());
     Foe().Die();

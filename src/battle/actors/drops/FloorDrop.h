@@ -7,7 +7,7 @@
 
 class AbilityDropAnimation;
 
-/// The base of all drops on the floor. When the hero walks into a drop, it flies to him and is destroyed. Its object
+/// The base of all drops on the floor. When the hero touches a drop, it flies to him and is destroyed. Its object
 /// also needs a trigger collider and an AbilityDropAnimation.
 class FloorDrop : public Component, public IAnyDrop {
 public:

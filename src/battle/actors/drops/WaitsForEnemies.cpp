@@ -13,7 +13,7 @@
 #include "engine/draw/arena/IconView.h"
 #include "engine/physics/Collider.h"
 
-/// How near an enemy must be, in units. Some abilities only hit around the place where the hero takes them.
+/// How near an enemy must be, in units. Some abilities only hit around the drop.
 static float ReachOf(const Ability& ability) {
     constexpr float approach = 1.5f;  // how much nearer an enemy comes until the ability hits
     auto* drop = dynamic_cast<const AbilityNextGen*>(&ability);

@@ -49,7 +49,8 @@ public:
     bool ExecuteAbility(const Ability&);
     /// False when the ability needs a slot, but each slot holds another ability.
     bool CanPickup(const Ability&) const;
-    bool PickupAbility(std::shared_ptr<const Ability>);
+    /// If the ability is executed at once, it starts at `place` instead of at the hero.
+    bool PickupAbility(std::shared_ptr<const Ability>, std::optional<glm::vec3> place = {});
     static bool CanPickupInSlot(const Ability&) { return false; }
     /// Whether the ability is executed once when the hero gets it, and not kept.
     static bool IsOneTimeAbility(const Ability&);
@@ -70,7 +71,7 @@ private:
     static constexpr float delayBeforeFire = 0.08f;
 
     void ArrangeAbilities();
-    void Execute(const Ability&);
+    void Execute(const Ability&, std::optional<glm::vec3> place = {});
     std::shared_ptr<ActiveAbilitiesSlot> SlotFor(const Ability&) const;
     void FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>&, const Ability&);
     void NotifySlots() const;

@@ -25,12 +25,12 @@ bool PlayerAttack::CanPickup(const Ability& ability) const {
     return slot && slot->IsAllowToUse();
 }
 
-bool PlayerAttack::PickupAbility(std::shared_ptr<const Ability> ability) {
+bool PlayerAttack::PickupAbility(std::shared_ptr<const Ability> ability, std::optional<glm::vec3> place) {
     if (!CanPickup(*ability)) return false;
     if (NeedsSlot(*ability))
         FillSlot(SlotFor(*ability), *ability);
     else if (ability->canBeActiveAbility)
-        Execute(*ability);
+        Execute(*ability, place);
     else
         AddAbility(std::move(ability));
     return true;

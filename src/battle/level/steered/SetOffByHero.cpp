@@ -33,8 +33,8 @@ std::optional<glm::vec3> SetOffByHero::PlaceToTouch() const {
 
 std::optional<std::size_t> SetOffByHero::PieceAt(glm::vec3 hero) const {
     const auto& pieces = fuse->Children();
-    auto found = std::ranges::find_if(
-        pieces, [&](Object* piece) { return glm::distance(hero, Flat(piece->Position())) < reach; });
+    auto found =
+        std::ranges::find_if(pieces, [&](Object* piece) { return IsTouching(hero, Flat(piece->Position()), reach); });
     if (found == pieces.end()) return {};
     return found - pieces.begin();
 }

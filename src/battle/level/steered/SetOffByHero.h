@@ -23,7 +23,7 @@ private:
     Ref<Object> fuse;   // its children are the pieces of the fuse; the last one touches this object
     Ref<Object> spark;  // shown where the fuse burns
     Ref<Object> shine;  // shown while the hero can set it off
-    float reach = 0.9f;
+    float reach = 1.1f;
     float range = 5;  // of its ability: the hero can't set it off while no enemy is within
     float piecesPerSecond = 8;
     float secondsToRest = 3;

@@ -9,7 +9,7 @@ void SpunByHero::Steer(glm::vec3 hero, float seconds) {
     const bool showsItself = !std::exchange(isShown, true);
     const bool isReady = IsReady();
     sinceFast += seconds;
-    if (showsItself || (isReady && glm::distance(hero, Flat(Owner().Position())) < reach)) {
+    if (showsItself || (isReady && IsTouching(hero, Flat(Owner().Position()), reach))) {
         sinceFast = 0;
         SetSolid(false);
         Sound();

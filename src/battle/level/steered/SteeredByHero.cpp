@@ -1,5 +1,7 @@
 #include "battle/level/steered/SteeredByHero.h"
 
+#include <algorithm>
+
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
@@ -32,6 +34,13 @@ void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat>
 
 void SteeredByHero::Sound() {
     if (!sound.empty()) Runtime::SoundsManager().PlaySoundByName(sound, &Owner());
+}
+
+bool SteeredByHero::IsTouching(glm::vec3 hero, glm::vec3 thing, float reach) {
+    constexpr float covered = 2.35f;       // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
+    constexpr float widestCovered = 2.4f;  // a thing with a larger reach is a place to walk into
+    const glm::vec3 covering{hero.x, 0, std::clamp(thing.z, hero.z, hero.z + covered)};
+    return glm::distance(hero, thing) < reach || glm::distance(covering, thing) < std::min(reach, widestCovered);
 }
 
 Combat* SteeredByHero::NearestEnemy(glm::vec3 place, float reach) const {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <optional>
 
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "settings/catalogue/Ability.h"
@@ -22,6 +23,9 @@ protected:
     /// direction.
     void Strike(glm::vec3 place, float size = 1, std::optional<glm::quat> direction = {});
     void Sound();  ///< plays `sound`, which answers what the hero has done with it
+    /// Whether the hero at this place touches what lies within `reach` of `thing`: with his feet, or with his body,
+    /// which covers the floor behind them on the screen.
+    static bool IsTouching(glm::vec3 hero, glm::vec3 thing, float reach);
     Combat* NearestEnemy(glm::vec3 place, float reach) const;  ///< null if none is within reach
     bool IsEnemyNear(glm::vec3 place, float reach) const { return NearestEnemy(place, reach); }
 

@@ -13,7 +13,7 @@ void TemptsEnemies::Steer(glm::vec3 hero, float seconds) {
     const bool isServed = since >= secondsToBake;
     served = isServed ? served + seconds : 0;
     const bool goesOff = isServed && IsEnemyNear(place, table + 1) &&
-                         (glm::distance(hero, place) < reach || (!isShown && served >= secondsToShow));
+                         (IsTouching(hero, place, reach) || (!isShown && served >= secondsToShow));
     if (goesOff) {
         isShown = true;
         since = 0;

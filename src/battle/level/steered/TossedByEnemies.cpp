@@ -14,7 +14,7 @@ void TossedByEnemies::OnStart() {
 void TossedByEnemies::Steer(glm::vec3 hero, float seconds) {
     age += seconds;
     const bool isReady = IsReady();
-    if (isReady && (!std::exchange(isShown, true) || glm::distance(hero, Flat(home)) < reach)) {
+    if (isReady && (!std::exchange(isShown, true) || IsTouching(hero, Flat(home), reach))) {
         left = holders;
         isAway = true;
         PassOn();

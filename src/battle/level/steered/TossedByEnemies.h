@@ -25,7 +25,7 @@ private:
     Ref<Object> body;         // swells until it bursts
     Ref<Object> shine;        // shown while the hero can throw it
     Ref<Object> mark;         // on the ground around its holder, as large as the burst
-    float reach = 1.8f;       // from its middle to that of a hero who touches it
+    float reach = 2.3f;       // from its middle to that of a hero who touches it
     float farthestThrow = 9;  // to the next enemy
     int holders = 5;          // until it falls back
     float secondsToFly = 0.45f, secondsToHold = 0.6f;

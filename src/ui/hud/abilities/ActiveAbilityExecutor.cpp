@@ -28,8 +28,8 @@ bool ActiveAbilityExecutor::CanPickup(const Ability& ability) const {
     return CurrentMap().Player()->Attack()->CanPickup(ability);
 }
 
-bool ActiveAbilityExecutor::Pickup(std::shared_ptr<const Ability> ability) {
-    if (!CurrentMap().Player()->Attack()->PickupAbility(ability)) return false;
+bool ActiveAbilityExecutor::Pickup(std::shared_ptr<const Ability> ability, std::optional<glm::vec3> place) {
+    if (!CurrentMap().Player()->Attack()->PickupAbility(ability, place)) return false;
     Announce(*ability);
     return true;
 }

@@ -14,7 +14,7 @@ class Ability;
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
-    bool Pickup(std::shared_ptr<const Ability>);
+    bool Pickup(std::shared_ptr<const Ability>, std::optional<glm::vec3> place = {});
     /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
     void Announce(const Ability&);

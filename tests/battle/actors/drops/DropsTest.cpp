@@ -138,7 +138,7 @@ TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
     auto ability = Make("Pierce");
     ability->dropRules.anyAliveEnemy = true;
     const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(ability, feet + glm::vec3(0, 0, 4), false);
+    Ref<AbilityDrop> drop = &Drops().DropAbility(ability, feet + glm::vec3(0, 0, 6), false);
     Foe(0).Die();
     Foe(1).Owner().SetActive(false);  // like an enemy of the next wave
     test.Seconds(2);
@@ -152,13 +152,13 @@ TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
     EXPECT_TRUE(Has("Pierce"));
 }
 
-TEST_F(DropBattle, WhatOnlyHitsAroundTheHeroWaitsUntilAnEnemyIsNear) {
+TEST_F(DropBattle, WhatOnlyHitsAroundItselfWaitsUntilAnEnemyIsNear) {
     auto blast = std::make_shared<AbilityNextGen>();
     blast->type = AbilityType::Explosion;
     blast->explosion.radius = 2;
     blast->canBeActiveAbility = blast->dropRules.anyAliveEnemy = true;
     const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(blast, feet + glm::vec3(0, 0, 2), false);
+    Ref<AbilityDrop> drop = &Drops().DropAbility(blast, feet + glm::vec3(0, 0, 6), false);
     test.Frames(2);
     drop->Owner().SetPosition(feet);
     test.Seconds(0.5);
@@ -168,9 +168,36 @@ TEST_F(DropBattle, WhatOnlyHitsAroundTheHeroWaitsUntilAnEnemyIsNear) {
     EXPECT_FALSE(drop);
 }
 
+TEST_F(DropBattle, WhatHitsAroundItselfGoesOffWhereItLies) {
+    const glm::vec3 feet = Hero().Owner().Position();
+    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 5.5f));
+    Foe(0).Enable(true);
+    const float health = Foe(0).hp.Value();
+    Drops().DropAbility(Make("PepperBite"), feet + glm::vec3(0, 0, 3.5f), false);
+    test.Seconds(0.5);
+    EXPECT_LT(Foe(0).hp.Value(), health) << "around the hero, it wouldn't reach him";
+}
+
+TEST_F(DropBattle, TheHeroTouchesADropWithTheRingAtHisFeetAndWithHisBody) {
+    struct {
+        glm::vec3 fromFeet;
+        bool isTouched;
+    } cases[] = {{{1.6f, 0, 0}, true},  {{0, 0, -1.6f}, true},  {{0, 0, 3.9f}, true},  {{-1.5f, 0, 2.5f}, true},
+                 {{2.2f, 0, 0}, false}, {{0, 0, -2.2f}, false}, {{0, 0, 4.6f}, false}, {{-2.2f, 0, 2.5f}, false}};
+    const glm::vec3 feet = Hero().Owner().Position();
+    for (auto& [fromFeet, isTouched] : cases) {
+        Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 8), false);
+        test.Seconds(1.5);
+        drop->Owner().SetPosition(feet + fromFeet);
+        test.Seconds(0.5);
+        EXPECT_EQ(!drop, isTouched) << fromFeet.x << ", " << fromFeet.z;
+        if (drop) drop->Owner().Destroy();
+    }
+}
+
 TEST_F(DropBattle, ADropMayWaitForALaterWave) {
     const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 4), false);
+    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 6), false);
     int& wave = drop->Owner().Find<WaitsForEnemies>()->wave;
     wave = 2;
     test.Frames(2);
@@ -184,7 +211,7 @@ TEST_F(DropBattle, ADropMayWaitForALaterWave) {
 
 TEST_F(DropBattle, ADropMayWaitUntilTheBossIsWeak) {
     const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 4), false);
+    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 6), false);
     drop->Owner().Find<WaitsForEnemies>()->bossHealth = 50;
     auto stillLiesAfter = [&](Combat& enemy, float health) {
         enemy.hp.SetValue(enemy.hp.InitialValue * health);
