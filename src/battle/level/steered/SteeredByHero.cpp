@@ -37,7 +37,7 @@ void SteeredByHero::Sound() {
 }
 
 bool SteeredByHero::IsTouching(glm::vec3 hero, glm::vec3 thing, float reach) {
-    constexpr float covered = 2.35f;       // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
+    constexpr float covered = 1.3f;        // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
     constexpr float widestCovered = 2.4f;  // a thing with a larger reach is a place to walk into
     const glm::vec3 covering{hero.x, 0, std::clamp(thing.z, hero.z, hero.z + covered)};
     return glm::distance(hero, thing) < reach || glm::distance(covering, thing) < std::min(reach, widestCovered);
