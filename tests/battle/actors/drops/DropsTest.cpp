@@ -170,10 +170,10 @@ TEST_F(DropBattle, WhatOnlyHitsAroundItselfWaitsUntilAnEnemyIsNear) {
 
 TEST_F(DropBattle, WhatHitsAroundItselfGoesOffWhereItLies) {
     const glm::vec3 feet = Hero().Owner().Position();
-    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 5.5f));
+    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 4.8f));
     Foe(0).Enable(true);
     const float health = Foe(0).hp.Value();
-    Drops().DropAbility(Make("PepperBite"), feet + glm::vec3(0, 0, 3.5f), false);
+    Drops().DropAbility(Make("PepperBite"), feet + glm::vec3(0, 0, 2.8f), false);
     test.Seconds(0.5);
     EXPECT_LT(Foe(0).hp.Value(), health) << "around the hero, it wouldn't reach him";
 }
@@ -182,8 +182,8 @@ TEST_F(DropBattle, TheHeroTouchesADropWithTheRingAtHisFeetAndWithHisBody) {
     struct {
         glm::vec3 fromFeet;
         bool isTouched;
-    } cases[] = {{{1.6f, 0, 0}, true},  {{0, 0, -1.6f}, true},  {{0, 0, 3.9f}, true},  {{-1.5f, 0, 2.5f}, true},
-                 {{2.2f, 0, 0}, false}, {{0, 0, -2.2f}, false}, {{0, 0, 4.6f}, false}, {{-2.2f, 0, 2.5f}, false}};
+    } cases[] = {{{1.6f, 0, 0}, true},  {{0, 0, -1.6f}, true},  {{0, 0, 2.9f}, true},  {{-1.5f, 0, 1.5f}, true},
+                 {{2.2f, 0, 0}, false}, {{0, 0, -2.2f}, false}, {{0, 0, 3.6f}, false}, {{-2.2f, 0, 2.5f}, false}};
     const glm::vec3 feet = Hero().Owner().Position();
     for (auto& [fromFeet, isTouched] : cases) {
         Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 8), false);
