@@ -8,6 +8,7 @@
 #include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/flow/Ease.h"
 
+class ArenaView;
 class Combat;
 class Rectangle;
 enum class CustomHitTextStyle;

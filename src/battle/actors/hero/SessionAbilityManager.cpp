@@ -1,5 +1,7 @@
 #include "battle/actors/hero/SessionAbilityManager.h"
 
+#include <algorithm>
+
 #include "abilities/AbilityTexts.h"
 #include "abilities/owners/FighterAbilityEnemy.h"
 #include "battle/actors/hero/PlayerAttack.h"

@@ -1,5 +1,7 @@
 #include "battle/level/steered/BlowsAwayFromHero.h"
 
+#include <algorithm>
+
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/CurrentMap.h"

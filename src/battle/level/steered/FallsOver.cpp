@@ -1,5 +1,6 @@
 #include "battle/level/steered/FallsOver.h"
 
+#include "battle/actors/combat/Combat.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Error.h"
 #include "engine/world/Object.h"

@@ -1,5 +1,8 @@
 #include "battle/level/steered/LeadsEnemies.h"
 
+#include <algorithm>
+
+#include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"

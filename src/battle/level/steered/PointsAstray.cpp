@@ -1,5 +1,7 @@
 #include "battle/level/steered/PointsAstray.h"
 
+#include <algorithm>
+
 #include "battle/actors/enemies/Enemy.h"
 #include "engine/base/Error.h"
 #include "engine/world/Object.h"

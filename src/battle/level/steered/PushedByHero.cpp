@@ -2,6 +2,10 @@
 
 #include "engine/world/Object.h"
 
+void PushedByHero::OnStart() {
+    home = Owner().Local().position;
+}
+
 void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     constexpr float slowest = 1.5f;  // at which it still hurts
     const float size = Owner().Local().scale.x, touch = reach * size;

@@ -7,7 +7,7 @@
 /// and fro.
 class PushedByHero : public SteeredByHero {
 public:
-    void OnStart() override { home = Owner().Local().position; }
+    void OnStart() override;
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;

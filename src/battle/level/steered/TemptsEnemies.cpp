@@ -1,5 +1,7 @@
 #include "battle/level/steered/TemptsEnemies.h"
 
+#include <algorithm>
+
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "engine/base/Error.h"
