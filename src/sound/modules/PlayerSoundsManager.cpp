@@ -2,16 +2,9 @@
 
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/level/map/LevelController.h"
-#include "core/Runtime.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/events/EventService.h"
 #include "sound/SoundsManager.h"
-
-static Player* HeroOfBattle() {
-    if (!Runtime::InBattleNow()) return nullptr;
-    auto& level = Runtime::OnBattle().LevelController;
-    return level ? level->Player() : nullptr;
-}
 
 PlayerSoundsManager::PlayerSoundsManager(const Shared& shared) : SoundsManagerModule(shared) {
     auto& battle = eventService.Battle;

@@ -96,8 +96,7 @@ private:
     Ref<Attacker> targetsAttack;
     float changeTargetAgo = std::numeric_limits<float>::max();
     std::optional<glm::vec3> ledTo;
-    float otherStoppingDistance =
-        0;  // of the agent; it is exchanged when the enemy is led, who then walks up to the place
+    float otherStoppingDistance = 0;  // the one not in use: 0 or, while the enemy is led, his usual one
     bool canHello = false;
     bool enabledAI = false, isStunned = false, isSolid = true;
     bool isBroken = false;  // true: a component that every enemy needs is missing, so this enemy never fights

@@ -17,7 +17,7 @@ void FadesBehindHero::OnFrame() {
 }
 
 bool FadesBehindHero::HasPassedHero(glm::vec3 way) const {
-    auto* hero = Runtime::InBattleNow() && Runtime::OnBattle().LevelController ? CurrentMap().Player() : nullptr;
+    auto* hero = HeroOfBattle();
     if (!hero) return false;
     constexpr float reach = 0.8f;  // a shot beside the hero can still touch him
     const glm::vec3 apart = Flat(hero->Owner().Position() - last);

@@ -13,7 +13,7 @@ void PaleAtHero::OnLateFrame() {
 }
 
 bool PaleAtHero::OverlapsHero(float width) const {
-    auto* hero = Runtime::InBattleNow() && Runtime::OnBattle().LevelController ? CurrentMap().Player() : nullptr;
+    auto* hero = HeroOfBattle();
     if (!hero || hero->isDie) return false;
     // On the screen, height and depth both point up.
     constexpr glm::vec2 middle{0, 1}, half{0.6f, 1.2f};

@@ -17,7 +17,7 @@ void TranslucentBeforeHero::OnLateFrame() {
 
 /// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.
 bool TranslucentBeforeHero::CoversHero(float height) const {
-    auto* hero = Runtime::InBattleNow() && Runtime::OnBattle().LevelController ? CurrentMap().Player() : nullptr;
+    auto* hero = HeroOfBattle();
     if (!hero || hero->isDie) return false;
     constexpr float heightOfHero = 2.5f;
     const glm::vec3 feet = Owner().Position(), his = hero->Owner().Position();

@@ -7,3 +7,8 @@
 inline LevelController& CurrentMap() {
     return *Runtime::OnBattle().LevelController;
 }
+
+/// The hero of the current battle, for what may also be shown outside of one. nullptr if there is no battle or no hero.
+inline Player* HeroOfBattle() {
+    return Runtime::InBattleNow() && Runtime::OnBattle().LevelController ? CurrentMap().Player() : nullptr;
+}

@@ -19,7 +19,6 @@ private:
 
     float side = 1;    // -1 to fall to the left, 1 to the right
     float age = 1000;  // seconds since he began to fall
-    bool isShown = false;
 
 public:
     FIELDS_WITH_BASE(FallsOver, SteeredByHero, body, landing, reach, length, secondsToFall, secondsToLie, secondsToRise)

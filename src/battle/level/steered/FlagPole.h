@@ -16,8 +16,6 @@ private:
     float secondsUp = 2.5f, secondsDown = 9;
     float raised = 0;  // from 0 to 1
 
-    bool isShown = false;
-
 public:
     FIELDS_WITH_BASE(FlagPole, SteeredByHero, flag, fill, low, high, reach, secondsUp, secondsDown, raised)
 };

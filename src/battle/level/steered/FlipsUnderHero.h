@@ -23,7 +23,6 @@ private:
 
     float since = 1000;  // seconds since it began to flip
     int struck = 1000;
-    bool isShown = false;
 
 public:
     FIELDS_WITH_BASE(FlipsUnderHero, SteeredByHero, card, face, back, size, side, strikes, gap, secondsToTurn,

@@ -29,7 +29,6 @@ private:
     float angle = 0;     // of the arm
     float since = 1000;  // seconds since it was turned
     float rest = 0;      // seconds until its ability can start again
-    bool isShown = false;
 
 public:
     FIELDS_WITH_BASE(PointsAstray, LeadsEnemies, state, arm, arrow, light, tram, tramLight, reach, length,

@@ -30,7 +30,7 @@ private:
 
     std::size_t lit = 0;  // the piece that the hero has lit
     float burnt = 0;      // number of pieces that are burnt, with those before `lit`
-    bool isBurning = false, isShown = false;
+    bool isBurning = false;
     float rested = 0;  // seconds since its ability started
 
 public:

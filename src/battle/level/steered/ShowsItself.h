@@ -7,9 +7,6 @@ class ShowsItself : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
 
-private:
-    bool isShown = false;
-
 public:
     FIELDS_WITH_BASE(ShowsItself, SteeredByHero)
 };

@@ -26,7 +26,6 @@ private:
 
     float angle = 0;
     float sinceFast = 1000;  // seconds since it began to turn fast
-    bool isShown = false;
 
 public:
     FIELDS_WITH_BASE(SpunByHero, SteeredByHero, ring, middle, shine, wind, reach, width, slow, fast, secondsFast,

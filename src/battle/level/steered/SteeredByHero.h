@@ -40,6 +40,7 @@ protected:
     std::string sound;
     float delay = 0;  // seconds until it begins, so that the hero looks on; it begins at once when he comes near
     bool isAnnounced = false;
+    bool isShown = false;  // whether it has done once by itself what the hero can make it do
 
 public:
     FIELDS(SteeredByHero, ability, sound, delay)

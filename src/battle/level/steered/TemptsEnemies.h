@@ -29,7 +29,6 @@ private:
     std::vector<Guest> guests;
     float since = 1000;  // seconds since it went off
     float served = 0;    // seconds since there is a new cake
-    bool isShown = false;
 
 public:
     FIELDS_WITH_BASE(TemptsEnemies, LeadsEnemies, blind, cake, mess, reach, table, secondsToShow, secondsToEat,

@@ -36,7 +36,6 @@ private:
     bool isAway = false;  // from its place, or on the way back there
     int left = 0;         // enemies who still get it
     float age = 0;        // seconds since it was thrown
-    bool isShown = false;
 
 public:
     FIELDS_WITH_BASE(TossedByEnemies, SteeredByHero, body, shine, mark, reach, farthestThrow, holders, secondsToFly,
