@@ -92,3 +92,24 @@ TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
         if (row.isBoss == "BOSS")
             EXPECT_EQ(lookOf(row.name, GameMode::Hard), "Hard" + lookOf(row.name, GameMode::Default));
 }
+
+TEST_F(EnemyArena, ACrowdThatHasCaughtTheHeroIsThrownBack) {
+    hero->Owner().SetPosition({-5, 0, -9});
+    std::vector<Enemy*> crowd;
+    for (glm::vec3 place : {glm::vec3(-3.8f, 0, -9), {-4, 0, -8}, {-5, 0, -7.8f}})
+        crowd.push_back(&Bring(place, "BDTimerDecision: {duration: 100}"));
+    auto nearest = [&] {
+        return std::ranges::min(crowd, {}, [&](auto* one) { return Apart(*one); });
+    };
+    auto hit = [&](float part) {
+        hero->TakeDamage("bite", nullptr, {int(hero->hp.InitialValue * part), false, false}, AttackType::Default);
+        test.Seconds(0.6);
+    };
+    hit(0.2f);
+    EXPECT_LT(Apart(*nearest()), 1.5f) << "one bite is no reason";
+    hit(0.25f);
+    EXPECT_GT(Apart(*nearest()), 2.5f);
+    for (auto* one : crowd) one->Owner().SetPosition({-4, 0, -8});
+    hit(0.4f);
+    EXPECT_LT(Apart(*nearest()), 1.5f) << "he needs a rest before he can do it again";
+}

@@ -1,5 +1,6 @@
 #include "battle/actors/hero/RegisterHero.h"
 
+#include "battle/actors/hero/BreaksFree.h"
 #include "battle/actors/hero/HeroWound.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAnimation.h"
@@ -13,6 +14,7 @@
 #include "engine/world/Types.h"
 
 void RegisterHero(Types& types) {
+    types.Add<BreaksFree>();
     types.Add<HeroWound>();
     types.Add<Player>();
     types.Add<PlayerAnimation>();
