@@ -224,7 +224,8 @@ TEST_F(BulletTest, AShotFliesOnWithoutItsTrailsAfterAHit) {
 
 TEST_F(BulletTest, TheCirclesOfBombsLeaveRoomBetweenThem) {
     self.others = {&Enemy({0, 0, 8})};
-    auto bombs = Describe(R"({id: bombs, bullet: {emissions: [{}, {delay: 0.1}, {delay: 0.2}, {delay: 0.3}, {delay: 0.4}],
+    auto bombs =
+        Describe(R"({id: bombs, bullet: {emissions: [{}, {delay: 0.1}, {delay: 0.2}, {delay: 0.3}, {delay: 0.4}],
                               destination: ToTarget, speed: 2, lifeTime: 9, showCircleOnGround: true,
                               circleOnGroundRadius: 1.5, roomBetweenCircles: 1}})");
     Execute(*bombs, hero);

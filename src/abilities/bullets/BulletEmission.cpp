@@ -5,8 +5,8 @@
 
 #include "abilities/bullets/BulletFlight.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "engine/physics/Physics.h"
-#include "engine/world/Layers.h"
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
 
 using Source = Emission::RotationSource;
 using enum BulletModule::MoveDestination;
@@ -74,20 +74,26 @@ static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
     return {point.x + x, settings.useMoveCurveY ? 0 : bullet.position.y, point.z + z};
 }
 
+/// Whether a place lies on the floor on which the battle goes on, and not at its edge.
+static bool IsInSection(glm::vec3 place) {
+    constexpr float edge = 1;
+    auto* level = Runtime::OnBattle().LevelController.Get();
+    auto* section = level ? level->GetCurrentSectionData() : nullptr;
+    if (!section) return true;
+    const glm::vec3 inside = section->bounds.extents - glm::abs(place - section->bounds.centre);
+    return inside.x > edge && inside.z > edge;
+}
+
 /// Moves a landing point to the nearest place where its circle leaves room to those of `flying`.
 static glm::vec3 KeepApart(glm::vec3 point, const BulletEmitter& emitter, const std::vector<Bullet>& flying) {
     constexpr int directions = 12;
-    const float apart = 2 * emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius) +
-                        emitter.settings.roomBetweenCircles;
+    const float apart =
+        2 * emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius) + emitter.settings.roomBetweenCircles;
     std::vector<glm::vec3> taken;
     for (auto& other : flying)
         if (other.emission->run.Ability->id == emitter.run.Ability->id) taken.push_back(other.destinationPoint);
     auto isFree = [&](glm::vec3 place) {
         return std::ranges::all_of(taken, [&](auto& other) { return glm::distance(place, other) > apart * 0.99f; });
-    };
-    auto isInArena = [&](glm::vec3 place) {
-        const glm::vec3 from = emitter.targetPosition + glm::vec3(0, 0.5f, 0), way = Flat(place - from);
-        return !Engine::Physics().Ray(from, way, glm::length(way), Layers::Mask({"Wall", "LevelWall"}));
     };
     if (isFree(point)) return point;
     std::optional<glm::vec3> nearest;
@@ -95,7 +101,7 @@ static glm::vec3 KeepApart(glm::vec3 point, const BulletEmitter& emitter, const 
         for (int i = 0; i < directions; ++i) {
             const glm::vec3 place = other + FromAngles({0, 360.f / directions * float(i), 0}) * glm::vec3(0, 0, apart);
             const bool isNearer = !nearest || glm::distance(place, point) < glm::distance(*nearest, point);
-            if (isNearer && isFree(place) && isInArena(place)) nearest = place;
+            if (isNearer && isFree(place) && IsInSection(place)) nearest = place;
         }
     return nearest.value_or(point);
 }

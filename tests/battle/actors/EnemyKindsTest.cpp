@@ -98,9 +98,7 @@ TEST_F(EnemyArena, ACrowdThatHasCaughtTheHeroIsThrownBack) {
     std::vector<Enemy*> crowd;
     for (glm::vec3 place : {glm::vec3(-3.8f, 0, -9), {-4, 0, -8}, {-5, 0, -7.8f}})
         crowd.push_back(&Bring(place, "BDTimerDecision: {duration: 100}"));
-    auto nearest = [&] {
-        return std::ranges::min(crowd, {}, [&](auto* one) { return Apart(*one); });
-    };
+    auto nearest = [&] { return std::ranges::min(crowd, {}, [&](auto* one) { return Apart(*one); }); };
     auto hit = [&](float part) {
         hero->TakeDamage("bite", nullptr, {int(hero->hp.InitialValue * part), false, false}, AttackType::Default);
         test.Seconds(0.6);

@@ -56,13 +56,16 @@ protected:
         }
     }
 
-    /// Expects that the hero doesn't take anything of the first wave with his first steps, before the player has seen it.
+    /// Expects that the hero doesn't take anything of the first wave with his first steps, before the player has seen
+    /// it.
     static void ExpectFreeEntrance(Object& section, glm::vec3 start) {
         constexpr float breadth = 0.42f, firstSteps = 1;
         for (auto* drop : section.FindAllInChildren<AbilityDrop>()) {
             auto* waits = drop->Owner().Find<WaitsForEnemies>();
             auto* ability = dynamic_cast<const AbilityNextGen*>(drop->nextGenAbility.get());
-            if ((waits && (waits->wave > 1 || waits->WaitsForBoss())) || !ability || ability->pickableOnlyOnSectionClean) continue;
+            if ((waits && (waits->wave > 1 || waits->WaitsForBoss())) || !ability ||
+                ability->pickableOnlyOnSectionClean)
+                continue;
             auto reach = drop->Owner().Find<Collider>()->Bounds();
             const glm::vec3 apart = glm::abs(reach.centre - start) - reach.extents;
             EXPECT_TRUE(apart.x > breadth || reach.centre.z - reach.extents.z > start.z + firstSteps + breadth)

@@ -21,10 +21,10 @@ private:
 
     std::shared_ptr<Ability> ability;
     float lostHealth = 0.3f;  // the part of his health that he must lose
-    float within = 4;          // in so many seconds
-    float rest = 5;            // seconds until he can do it again
-    float reach = 3;            // how near enemies must be
-    int crowd = 2;             // and how many of them
+    float within = 4;         // in so many seconds
+    float rest = 5;           // seconds until he can do it again
+    float reach = 3;          // how near enemies must be
+    int crowd = 2;            // and how many of them
 
 public:
     FIELDS(BreaksFree, ability, lostHealth, within, rest, reach, crowd)
