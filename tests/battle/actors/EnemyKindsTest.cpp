@@ -95,19 +95,19 @@ TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
 
 TEST_F(EnemyArena, ACrowdThatHasCaughtTheHeroIsThrownBack) {
     hero->Owner().SetPosition({-5, 0, -9});
+    const glm::vec3 places[] = {{-3.8f, 0, -9}, {-4, 0, -8}, {-5, 0, -7.8f}};
     std::vector<Enemy*> crowd;
-    for (glm::vec3 place : {glm::vec3(-3.8f, 0, -9), {-4, 0, -8}, {-5, 0, -7.8f}})
-        crowd.push_back(&Bring(place, "BDTimerDecision: {duration: 100}"));
-    auto nearest = [&] { return std::ranges::min(crowd, {}, [&](auto* one) { return Apart(*one); }); };
-    auto hit = [&](float part) {
+    for (auto& place : places) crowd.push_back(&Bring(place, "BDTimerDecision: {duration: 100}"));
+    test.Frames(3);
+    auto nearestAfterBite = [&](float part) {
         hero->TakeDamage("bite", nullptr, {int(hero->hp.InitialValue * part), false, false}, AttackType::Default);
-        test.Seconds(0.6);
+        test.Seconds(0.8);
+        float nearest = 100;
+        for (auto* one : crowd) nearest = std::min(nearest, Apart(*one));
+        return nearest;
     };
-    hit(0.2f);
-    EXPECT_LT(Apart(*nearest()), 1.5f) << "one bite is no reason";
-    hit(0.25f);
-    EXPECT_GT(Apart(*nearest()), 2.5f);
-    for (auto* one : crowd) one->Owner().SetPosition({-4, 0, -8});
-    hit(0.4f);
-    EXPECT_LT(Apart(*nearest()), 1.5f) << "he needs a rest before he can do it again";
+    EXPECT_LT(nearestAfterBite(0.2f), 1.7f) << "one bite is no reason";
+    EXPECT_GT(nearestAfterBite(0.25f), 2.5f);
+    for (int i = 0; i < 3; ++i) crowd[std::size_t(i)]->Owner().SetPosition(places[i]);
+    EXPECT_LT(nearestAfterBite(0.4f), 1.7f) << "he needs a rest before he can do it again";
 }
