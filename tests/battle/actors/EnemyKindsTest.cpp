@@ -1,6 +1,8 @@
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/input/Input.h"
 
 /// Each kind of enemy in the balance must exist and move. If the hero only stands still, it
 /// must damage him sooner or later.
@@ -98,6 +100,8 @@ TEST_F(EnemyArena, ACrowdThatHasCaughtTheHeroIsThrownBack) {
     const glm::vec3 places[] = {{-3.8f, 0, -9}, {-4, 0, -8}, {-5, 0, -7.8f}};
     std::vector<Enemy*> crowd;
     for (auto& place : places) crowd.push_back(&Bring(place, "BDTimerDecision: {duration: 100}"));
+    hero->Movement()->speed.SyncValue(4);
+    Engine::Input().Hold("Left");  // he runs against the wall
     test.Frames(3);
     auto nearestAfterBite = [&](float part) {
         hero->TakeDamage("bite", nullptr, {int(hero->hp.InitialValue * part), false, false}, AttackType::Default);

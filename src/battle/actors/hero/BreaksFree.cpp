@@ -5,6 +5,8 @@
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
@@ -31,7 +33,9 @@ void BreaksFree::Feel(const HitEventData& hit) {
                      *Owner().Find<IAbilityEnemy>());
 }
 
+/// Who stands and shoots isn't helped, only who tries to run away.
 bool BreaksFree::IsCaught() const {
+    if (CurrentMap().Player()->Movement()->Direction() == glm::vec3(0)) return false;
     return std::ranges::count_if(CurrentMap().GetEnemies(BattleSide::Enemy()), [this](auto* enemy) {
                return !enemy->isDie && enemy->Enabled() && !enemy->IsBoss() &&
                       glm::distance(Flat(enemy->Owner().Position()), Flat(Owner().Position())) < reach;
