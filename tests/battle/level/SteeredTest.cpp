@@ -55,6 +55,7 @@ protected:
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
+        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Cat Hunt, template: GiantCat, active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
@@ -379,6 +380,22 @@ TEST_F(SteeredTest, TheFuseBurnsFromWhereTheHeroHasLitIt) {
     StandAt(fuse.back()->Position(), 0.1);
     StandAt({0, 0, -9}, 0.3);
     EXPECT_FALSE(burns()) << "this end is shorter";
+}
+
+TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {
+    auto& powder = SwitchOnAll("Powder");
+    auto size = [&] { return powder.FindDeep("Keg")->Local().scale.x; };
+    auto glows = [&] { return powder.FindDeep("Glow")->IsActive(); };
+    StandAt({-4, 0, -8}, 0.5);
+    EXPECT_TRUE(glows());
+    EXPECT_GE(size(), 1);
+    EXPECT_FALSE(HasHit("GreatKegBursts"));
+    StandAt({-4, 0, -8}, 1.2);
+    EXPECT_TRUE(HasHit("GreatKegBursts"));
+    EXPECT_EQ(size(), 0);
+    StandAt({-4, 0, -8}, 3);
+    EXPECT_EQ(size(), 1);
+    EXPECT_FALSE(glows());
 }
 
 TEST_F(SteeredTest, TheCatPouncesOnTheToyWhenAnEnemyIsNearIt) {
