@@ -35,6 +35,7 @@
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/PointsAstray.h"
+#include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
@@ -69,6 +70,7 @@ void RegisterLevel(Types& types) {
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
     types.Add<PointsAstray>();
+    types.Add<PouncesOnToy>();
     types.Add<PushedByHero>();
     types.Add<RunsAtHero>();
     types.Add<SetOffByHero>();

@@ -13,6 +13,7 @@
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/PointsAstray.h"
+#include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
@@ -54,7 +55,9 @@ protected:
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
+        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
+        - {name: Cat Hunt, template: GiantCat, active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -377,6 +380,37 @@ TEST_F(SteeredTest, TheFuseBurnsFromWhereTheHeroHasLitIt) {
     StandAt(fuse.back()->Position(), 0.1);
     StandAt({0, 0, -9}, 0.3);
     EXPECT_FALSE(burns()) << "this end is shorter";
+}
+
+TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {
+    auto& powder = SwitchOnAll("Powder");
+    auto size = [&] { return powder.FindDeep("Keg")->Local().scale.x; };
+    auto glows = [&] { return powder.FindDeep("Glow")->IsActive(); };
+    StandAt({-4, 0, -8}, 0.5);
+    EXPECT_TRUE(glows());
+    EXPECT_GE(size(), 1);
+    EXPECT_FALSE(HasHit("GreatKegBursts"));
+    StandAt({-4, 0, -8}, 1.2);
+    EXPECT_TRUE(HasHit("GreatKegBursts"));
+    EXPECT_EQ(size(), 0);
+    StandAt({-4, 0, -8}, 3);
+    EXPECT_EQ(size(), 1);
+    EXPECT_FALSE(glows());
+}
+
+TEST_F(SteeredTest, TheCatPouncesOnTheToyWhenAnEnemyIsNearIt) {
+    auto& cat = SwitchOn<PouncesOnToy>().Owner();
+    SwitchOnAll("Cat Hunt");
+    const glm::vec3 start = cat.Position();
+    StandAt({-4, 0, -8}, 4);
+    const glm::vec3 landed = cat.Position();
+    EXPECT_GT(glm::distance(landed, start), 3) << "it shows it once by itself";
+    EXPECT_FALSE(HasHit("CatPounces"));
+    StandAt({-4, 0, -8}, 4);
+    EXPECT_EQ(cat.Position(), landed) << "no enemy is near the toy";
+    for (float z = -8; z < 6; z += 0.1f) StandAt({3, 0, z}, 0.02);
+    StandAt({3, 0, 6}, 3);
+    EXPECT_TRUE(HasHit("CatPounces"));
 }
 
 TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {

@@ -20,6 +20,7 @@ void SetOffByHero::Steer(glm::vec3 hero, float seconds) {
     else if (auto piece = PieceAt(hero); piece && isReady)
         Light(*piece);
     ShowFuse();
+    ShowLoad();
 }
 
 bool SetOffByHero::IsReady() const {
@@ -63,4 +64,13 @@ void SetOffByHero::ShowFuse() const {
     if (!spark) return;
     spark->SetActive(isBurning);
     if (isBurning) spark->SetPosition(pieces[std::size_t(burnt)]->Position());
+}
+
+void SetOffByHero::ShowLoad() const {
+    constexpr float growsSince = 0.6f;  // as a part of its rest
+    const float grown = std::clamp((rested / secondsToRest - growsSince) / (1 - growsSince), 0.f, 1.f);
+    if (aim) aim->SetActive(isBurning || grown == 0);
+    if (!load) return;
+    const float swollen = 1.1f + 0.1f * std::sin(burnt * 4);
+    load->SetLocalScale(glm::vec3(isBurning ? swollen : grown));
 }
