@@ -34,6 +34,7 @@
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/MowsFarSide.h"
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
@@ -68,6 +69,7 @@ void RegisterLevel(Types& types) {
     types.Add<FlagPole>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
+    types.Add<MowsFarSide>();
     types.Add<PointsAstray>();
     types.Add<PushedByHero>();
     types.Add<RunsAtHero>();
