@@ -20,6 +20,7 @@ void SetOffByHero::Steer(glm::vec3 hero, float seconds) {
     else if (auto piece = PieceAt(hero); piece && isReady)
         Light(*piece);
     ShowFuse();
+    if (arm) MoveArm();
 }
 
 bool SetOffByHero::IsReady() const {
@@ -63,4 +64,11 @@ void SetOffByHero::ShowFuse() const {
     if (!spark) return;
     spark->SetActive(isBurning);
     if (isBurning) spark->SetPosition(pieces[std::size_t(burnt)]->Position());
+}
+
+void SetOffByHero::MoveArm() const {
+    constexpr float degrees = 75, secondsToThrow = 0.12f;
+    const float up = isBurning ? 0 : std::min(rested / secondsToThrow, 1.f);
+    const float down = std::clamp((rested - secondsToThrow) / (secondsToRest - secondsToThrow), 0.f, 1.f);
+    arm->SetLocalRotation(FromAngles({0, degrees * (up - down), 0}));
 }

@@ -19,10 +19,12 @@ private:
     void Light(std::size_t piece);
     void Burn(float seconds);
     void ShowFuse() const;
+    void MoveArm() const;
 
     Ref<Object> fuse;   // its children are the pieces of the fuse; the last one touches this object
     Ref<Object> spark;  // shown where the fuse burns
     Ref<Object> shine;  // shown while the hero can set it off
+    Ref<Object> arm;    // of a catapult; it throws when the ability starts, and sinks again until it is ready
     float reach = 1.1f;
     float range = 5;  // of its ability: the hero can't set it off while no enemy is within
     float piecesPerSecond = 8;
@@ -34,5 +36,5 @@ private:
     float rested = 0;  // seconds since its ability started
 
 public:
-    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, reach, range, piecesPerSecond, secondsToRest)
+    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, arm, reach, range, piecesPerSecond, secondsToRest)
 };
