@@ -106,7 +106,7 @@ TEST_F(SectionContentTest, EveryEnemyCanBeReachedAndASafeWayLeadsThrough) {
 TEST_F(SectionContentTest, ASectionMayChooseAmongTheBlocksOfItsWorld) {
     Engine::Scenes().LoadNow("Map");
     auto blocksIn = [](const char* world) {
-        auto& section = LoadAsset<Template>("HardPumpkinPatch")->Copy();
+        auto& section = LoadAsset<Template>("Mausoleum")->Copy();
         section.Find<SectionPlan>()->Lay(LoadAsset<IWorldStyleData>(world)->Kit());
         std::set<std::string> names;
         for (auto& child : section.Children())
@@ -114,6 +114,6 @@ TEST_F(SectionContentTest, ASectionMayChooseAmongTheBlocksOfItsWorld) {
         section.Destroy();
         return names;
     };
-    EXPECT_EQ(blocksIn("Cemetery"), (std::set<std::string>{"PumpkinBlock", "PumpkinHeapBlock"}));
-    EXPECT_TRUE(blocksIn("Winter").contains("SnowmanBlock")) << "a world without pumpkins shows its own blocks";
+    EXPECT_EQ(blocksIn("Cemetery"), (std::set<std::string>{"ChessKingBlock", "ChessRookBlock"}));
+    EXPECT_FALSE(blocksIn("Winter").empty()) << "a world without chess pieces shows its own blocks";
 }

@@ -12,11 +12,13 @@
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/MowsFarSide.h"
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
+#include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
@@ -56,6 +58,8 @@ protected:
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
         - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false}
+        - {template: GreatReaper, active: false}
+        - {template: GreatWool, active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Cat Hunt, template: GiantCat, active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
@@ -411,6 +415,32 @@ TEST_F(SteeredTest, TheCatPouncesOnTheToyWhenAnEnemyIsNearIt) {
     for (float z = -8; z < 6; z += 0.1f) StandAt({3, 0, z}, 0.02);
     StandAt({3, 0, 6}, 3);
     EXPECT_TRUE(HasHit("CatPounces"));
+}
+
+TEST_F(SteeredTest, TheReaperMowsTheSideWhereTheHeroIsNot) {
+    SwitchOn<MowsFarSide>();
+    StandAt({0, 0, -9}, 4);
+    EXPECT_TRUE(HasHit("ReaperMows")) << "he shows it once by himself";
+    StandAt({0, 0, -9}, 4);
+    EXPECT_FALSE(HasHit("ReaperMows"));
+    StandAt({1.2f, 0, 1}, 1);
+    EXPECT_FALSE(HasHit("ReaperMows")) << "the enemy is on the hero's side";
+    StandAt({0, 0, -9}, 4);
+    StandAt({-1.2f, 0, -1}, 1);
+    EXPECT_TRUE(HasHit("ReaperMows"));
+}
+
+TEST_F(SteeredTest, TheThreadTiesUpWhoeverIsBetweenItsTwoEnds) {
+    SwitchOn<SpinsThreadToHero>();
+    StandAt({4, 0, -4}, 1);
+    EXPECT_FALSE(HasHit("WoolTies"));
+    StandAt({-4, 0, -4}, 0.2);
+    EXPECT_TRUE(HasHit("WoolTies")) << "the loose end points at the enemy";
+    StandAt({4, 0, 4}, 1);
+    EXPECT_FALSE(HasHit("WoolTies")) << "he has just been caught";
+    StandAt({4, 0, -4}, 8);
+    StandAt({4, 0, 4}, 0.2);
+    EXPECT_TRUE(HasHit("WoolTies"));
 }
 
 TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {

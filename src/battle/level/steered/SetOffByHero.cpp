@@ -21,6 +21,7 @@ void SetOffByHero::Steer(glm::vec3 hero, float seconds) {
         Light(*piece);
     ShowFuse();
     ShowLoad();
+    if (arm) MoveArm();
 }
 
 bool SetOffByHero::IsReady() const {
@@ -73,4 +74,11 @@ void SetOffByHero::ShowLoad() const {
     if (!load) return;
     const float swollen = 1.1f + 0.1f * std::sin(burnt * 4);
     load->SetLocalScale(glm::vec3(isBurning ? swollen : grown));
+}
+
+void SetOffByHero::MoveArm() const {
+    constexpr float degrees = 75, secondsToThrow = 0.12f;
+    const float up = isBurning ? 0 : std::min(rested / secondsToThrow, 1.f);
+    const float down = std::clamp((rested - secondsToThrow) / (secondsToRest - secondsToThrow), 0.f, 1.f);
+    arm->SetLocalRotation(FromAngles({0, degrees * (up - down), 0}));
 }
