@@ -39,6 +39,7 @@
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/ShowsItself.h"
+#include "battle/level/steered/SnapsShut.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
@@ -73,6 +74,7 @@ void RegisterLevel(Types& types) {
     types.Add<RunsAtHero>();
     types.Add<SetOffByHero>();
     types.Add<ShowsItself>();
+    types.Add<SnapsShut>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
     types.Add<TemptsEnemies>();
