@@ -44,6 +44,7 @@
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
+#include "battle/level/steered/TowsEnemies.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -79,6 +80,7 @@ void RegisterLevel(Types& types) {
     types.Add<StrikesBehindHero>();
     types.Add<TemptsEnemies>();
     types.Add<TossedByEnemies>();
+    types.Add<TowsEnemies>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();
