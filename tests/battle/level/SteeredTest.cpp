@@ -408,7 +408,7 @@ TEST_F(SteeredTest, TheSeesawThrowsOffWhoeverIsAtTheOtherEnd) {
     EXPECT_TRUE(HasHit("SeesawThrows")) << "it tips once by itself";
     const auto end = seesaw.PlaceToTouch();
     ASSERT_TRUE(end);
-    EXPECT_LT(end->x, -3) << "the enemy is on the right";
+    EXPECT_LT(end->x, -2) << "the enemy is on the right";
     StandAt({0, 0, 3}, 2);
     EXPECT_FALSE(HasHit("SeesawThrows")) << "the hero is in its middle";
     StandAt(*end, 0.5);

@@ -15,7 +15,7 @@ void FallsOver::Steer(glm::vec3 hero, float seconds) {
         auto* enemy = NearestEnemy(place, 8);
         if (enemy) side = enemy->Owner().Position().x < place.x ? -1 : 1;
         age = 0;
-    } else if (isStanding && glm::distance(hero, place - glm::vec3(side * end, 0, 0)) < reach) {
+    } else if (isStanding && IsTouched(hero, place)) {
         age = 0;
     }
     const bool wasFalling = age < secondsToFall;
@@ -27,6 +27,11 @@ void FallsOver::Steer(glm::vec3 hero, float seconds) {
     body->SetLocalRotation(FromAngles({0, side * degrees * Lean(), 0}));
     landing->SetActive(isStanding);
     landing->SetLocalScale({side, 1, 1});
+}
+
+bool FallsOver::IsTouched(glm::vec3 hero, glm::vec3 place) const {
+    if (end > 0) return IsTouching(hero, place - glm::vec3(side * end, 0, 0), reach);
+    return glm::distance(hero, place) < reach;
 }
 
 /// The end of a seesaw from which the hero throws somebody off the other one.

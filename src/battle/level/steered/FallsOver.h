@@ -14,6 +14,7 @@ protected:
 
 private:
     bool IsStanding() const { return age >= secondsToFall + secondsToLie + secondsToRise; }
+    bool IsTouched(glm::vec3 hero, glm::vec3 place) const;
     float Lean() const;  ///< from 0, when he stands, to 1, when he lies
 
     Ref<Object> body;     // leans; the picture on it `turns`
