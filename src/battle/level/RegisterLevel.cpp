@@ -41,11 +41,13 @@
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/ShowsItself.h"
+#include "battle/level/steered/SnapsShut.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
+#include "battle/level/steered/TowsEnemies.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -78,11 +80,13 @@ void RegisterLevel(Types& types) {
     types.Add<RunsAtHero>();
     types.Add<SetOffByHero>();
     types.Add<ShowsItself>();
+    types.Add<SnapsShut>();
     types.Add<SpinsThreadToHero>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
     types.Add<TemptsEnemies>();
     types.Add<TossedByEnemies>();
+    types.Add<TowsEnemies>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

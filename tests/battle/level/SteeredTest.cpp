@@ -23,6 +23,7 @@
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
+#include "battle/level/steered/TowsEnemies.h"
 
 namespace {
 
@@ -62,6 +63,10 @@ protected:
         - {template: GreatWool, active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Cat Hunt, template: GiantCat, active: false}
+        - {name: Playground, template: GreatSeesaw, at: [0, 0, 3], active: false}
+        - {name: Sawmill, template: SawmillTrunk, at: [0, 0, 3], active: false}
+        - {name: Shears, template: GiantShears, at: [3, 0, 3], active: false}
+        - {name: Fairy Tale, template: GoldenGoose, active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -459,4 +464,54 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
     Foe().Die();
     test.Seconds(1);
     EXPECT_TRUE(isAtHome()) << "nobody is left to catch it";
+}
+
+TEST_F(SteeredTest, TheSeesawThrowsOffWhoeverIsAtTheOtherEnd) {
+    auto& seesaw = *SwitchOnAll("Playground").FindAllInChildren<FallsOver>().front();
+    StandAt({0, 0, -8}, 4);
+    EXPECT_TRUE(HasHit("SeesawThrows")) << "it tips once by itself";
+    const auto end = seesaw.PlaceToTouch();
+    ASSERT_TRUE(end);
+    EXPECT_LT(end->x, -2) << "the enemy is on the right";
+    StandAt({0, 0, 3}, 2);
+    EXPECT_FALSE(HasHit("SeesawThrows")) << "the hero is in its middle";
+    StandAt(*end, 0.5);
+    EXPECT_TRUE(HasHit("SeesawThrows"));
+}
+
+TEST_F(SteeredTest, TheTrunkRollsOverEverybodyAlongItsWholeWidth) {
+    auto& trunk = *SwitchOnAll("Sawmill").FindDeep("Trunk");
+    StandAt({0, 0, -9}, 12);
+    HasHit("TrunkRolls");
+    trunk.SetPosition({0, 0, 0});
+    StandAt({-3.5f, 0, -0.8f}, 0.1);
+    StandAt({0, 0, -9}, 1);
+    EXPECT_TRUE(HasHit("TrunkRolls")) << "the enemy is at its other end";
+    EXPECT_NEAR(trunk.Position().x, 0, 0.01);
+}
+
+TEST_F(SteeredTest, TheShearsSnapShutWhenTheHeroTreadsOnTheirJoint) {
+    auto& shears = SwitchOnAll("Shears");
+    auto& blade = *shears.FindDeep("Left");
+    const auto isOpen = [&] { return std::abs(glm::degrees(glm::angle(blade.Local().rotation))) > 20; };
+    StandAt({-4, 0, -9}, 6);
+    EXPECT_TRUE(HasHit("ShearsSnap")) << "they show it once by themselves";
+    EXPECT_TRUE(isOpen());
+    StandAt(blade.Position(), 0.3);
+    EXPECT_TRUE(HasHit("ShearsSnap"));
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {
+    auto& goose = *SwitchOnAll("Fairy Tale").FindDeep("Goose");
+    const auto apart = [&] { return glm::distance(Flat(goose.Position()), Flat(Foe().Owner().Position())); };
+    const glm::vec3 away{0, 0, -10};
+    StandAt(away, 9);
+    EXPECT_TRUE(HasHit("GooseShakes")) << "she shakes off the first one by herself";
+    StandAt(away, 9);
+    EXPECT_FALSE(HasHit("GooseShakes"));
+    LetEnemyWalk(away, 4);
+    EXPECT_LT(apart(), 3) << "he runs behind her";
+    LetEnemyWalk(Flat(goose.Position()), 0.1);
+    EXPECT_TRUE(HasHit("GooseShakes"));
 }

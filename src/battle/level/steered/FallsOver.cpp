@@ -8,14 +8,14 @@
 void FallsOver::Steer(glm::vec3 hero, float seconds) {
     if (!body || !landing) throw Error("what falls over needs a body and a landing");
     const glm::vec3 place = Flat(Owner().Position());
-    const bool isStanding = age >= secondsToFall + secondsToLie + secondsToRise;
+    const bool isStanding = IsStanding();
     constexpr float undecided = 0.3f;  // so that the mark doesn't flicker while the hero walks straight at him
     if (isStanding && std::abs(hero.x - place.x) > undecided) side = hero.x < place.x ? 1 : -1;
     if (!std::exchange(isShown, true)) {
         auto* enemy = NearestEnemy(place, 8);
         if (enemy) side = enemy->Owner().Position().x < place.x ? -1 : 1;
         age = 0;
-    } else if (isStanding && glm::distance(hero, place) < reach) {
+    } else if (isStanding && IsTouched(hero, place)) {
         age = 0;
     }
     const bool wasFalling = age < secondsToFall;
@@ -24,9 +24,24 @@ void FallsOver::Steer(glm::vec3 hero, float seconds) {
         Strike(place + glm::vec3(side * length, 0, 0));
         BattleEvents().CameraShake.Publish(CamShakeType::Default);
     }
-    body->SetLocalRotation(FromAngles({0, side * 90 * Lean(), 0}));
+    body->SetLocalRotation(FromAngles({0, side * degrees * Lean(), 0}));
     landing->SetActive(isStanding);
     landing->SetLocalScale({side, 1, 1});
+}
+
+bool FallsOver::IsTouched(glm::vec3 hero, glm::vec3 place) const {
+    if (end > 0) return IsTouching(hero, place - glm::vec3(side * end, 0, 0), reach);
+    return glm::distance(hero, place) < reach;
+}
+
+/// The end of a seesaw from which the hero throws somebody off the other one.
+std::optional<glm::vec3> FallsOver::PlaceToTouch() const {
+    const glm::vec3 place = Flat(Owner().Position());
+    constexpr float thrown = 2.5f;  // around the other end
+    if (end > 0 && IsStanding())
+        for (float to : {-1, 1})
+            if (IsEnemyNear(place + glm::vec3(to * length, 0, 0), thrown)) return place - glm::vec3(to * end, 0, 0);
+    return {};
 }
 
 float FallsOver::Lean() const {

@@ -12,6 +12,8 @@ public:
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    /// From 0, when its ability has just started, to 1, when it can start again.
+    float Rested() const { return std::min(rested / secondsToRest, 1.f); }
 
 private:
     bool IsReady() const;
