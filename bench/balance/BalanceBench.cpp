@@ -278,11 +278,12 @@ public:
     }
 
     /// Lets him stand for some seconds, and returns how much of his health he loses, in percent. The boss keeps
-    /// `partOfHealth`, whatever hits him.
-    double Stand(glm::vec3 place, double seconds) {
-        Hero().Owner().SetPosition(place);
+    /// `partOfHealth`, whatever hits him. Without a place, the hero stands on the boss, and goes where he goes.
+    double Stand(std::optional<glm::vec3> place, double seconds) {
+        if (place) Hero().Owner().SetPosition(*place);
         lost = 0;
         for (int frames = int(seconds * 60); frames > 0; --frames) {
+            if (!place) Hero().Owner().SetPosition(Flat(Boss()));
             for (auto& [part, full] : parts)
                 if (part && !part->isDie) part->hp.SetValue(full * partOfHealth);
             game.Engine().Frame(1 / 60.f);
@@ -304,7 +305,8 @@ private:
 };
 
 /// Goal: there is no place where a hero can stand still before a boss. In ten of twenty seconds he loses 5% of his
-/// health everywhere, in both halves of the fight: at the gate, in the corners, and on all sides of the boss.
+/// health everywhere, in both halves of the fight: at the gate, in the corners, on all sides of the boss, and inside
+/// him.
 void NoPlaceIsSafeAtTheBoss(benchmark::State& state) {
     int world = int(state.range(0));
     auto savedHeroes = HeroesFor(world, {1, 2, 3, 4});
@@ -331,6 +333,8 @@ void NoPlaceIsSafeAtTheBoss(benchmark::State& state) {
         };
         for (float part : {1.f, 0.5f}) {
             hero.partOfHealth = part;
+            const double inside = hero.Stand({}, 20) / 2;
+            all.push_back({inside, fmt::format("{:.0f}% inside him, whose health is {:.0f}%", inside, 100 * part)});
             for (float x : {least.x, floor.centre.x, most.x})
                 for (float z : {least.z, most.z}) stand({x, 0, z});
             for (float apart : {1.8f, 2.8f, 3.8f, 4.8f})

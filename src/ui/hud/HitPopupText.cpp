@@ -118,33 +118,38 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     const bool isRed = isCriticalHit || target.IsPlayer();
     const float size = isRed ? 2 : 1, height = HeightFor(target, damage);
     const bool isLarge = height > large;
-    if (target.IsBoss() && !isCriticalHit && !isLarge) return CountOnBoss(target, damage.sum);
-    Add(target, {.text = Digits(damage.sum) + (damage.isCritical ? "!" : ""),
-                 .size = fontSize * size,
-                 .colour = isRed ? red : Colour(),
-                 .scale = height / size,
-                 .isCriticalHit = isCriticalHit,
-                 .bursts = isCriticalHit && isLarge,
-                 .standsAside = !target.IsPlayer()});
+    Label label{.text = Digits(damage.sum) + (damage.isCritical ? "!" : ""),
+                .size = fontSize * size,
+                .colour = isRed ? red : Colour(),
+                .scale = height / size,
+                .isCriticalHit = isCriticalHit,
+                .bursts = isCriticalHit && isLarge,
+                .standsAside = !target.IsPlayer()};
+    if (target.IsBoss() && (isCriticalHit || !isLarge)) return CountOnBoss(target, damage.sum, std::move(label));
+    Add(target, std::move(label));
 }
 
-/// Adds a small hit to a number that counts up for a second; then the next one begins. All bosses of a section share
-/// it, as they share the health bar at the top: a boss may consist of several fighters, which are often hit together.
-void HitPopupText::CountOnBoss(Combat& boss, float damage) {
+/// Adds a hit to a number that counts up for a second; then the next one begins. Critical hits have a number of their
+/// own. All bosses of a section share both, as they share the health bar at the top: a boss may consist of several
+/// fighters, which are often hit together.
+void HitPopupText::CountOnBoss(Combat& boss, float damage, Label label) {
     constexpr float period = 1;
-    auto counting = std::ranges::find_if(labels, [](auto& label) { return label.sum > 0 && label.age < period; });
-    if (counting == labels.end())
-        return Add(boss, {.text = Digits(damage),
-                          .size = fontSize,
-                          .colour = Colour(),
-                          .scale = std::min(ComparedToUsual(damage), large),
-                          .showTextDuration = period - animationDuration / 2,
-                          .standsAside = true,
-                          .sum = damage});
+    const bool isCritical = label.isCriticalHit;
+    auto scale = [&](float sum) {
+        return isCritical ? std::min(ComparedToUsual(sum), largest) / 2 : std::min(ComparedToUsual(sum), large);
+    };
+    auto counting = std::ranges::find_if(
+        labels, [&](auto& one) { return one.sum > 0 && one.age < period && one.isCriticalHit == isCritical; });
+    if (counting == labels.end()) {
+        label.scale = scale(damage);
+        label.showTextDuration = period - animationDuration / 2;
+        label.sum = damage;
+        return Add(boss, std::move(label));
+    }
     counting->sum += damage;
-    counting->text = Digits(counting->sum);
+    counting->text = Digits(counting->sum) + (isCritical ? "!" : "");
     counting->extent = Engine::Font().Measure(counting->text, 1);
-    counting->scale = std::min(ComparedToUsual(counting->sum), large);
+    counting->scale = scale(counting->sum);
     counting->isOutdated = false;
 }
 
@@ -192,6 +197,12 @@ static float SideOfBoss(const Combat& part) {
     return std::abs(side) > 0.5f ? side : 0;
 }
 
+/// How far right of the middle of the screen a place is, as a part of the screen's width.
+static float FromMiddleOfScreen(glm::vec3 place) {
+    auto* view = ArenaView::Current();
+    return view ? view->ToPixels(place).x / Engine::Screen().Size().x - 0.5f : 0;
+}
+
 /// Adds a text over the fighter. Texts drift to the right and to the left in turn.
 void HitPopupText::Add(Combat& target, Label label) {
     auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
@@ -201,7 +212,14 @@ void HitPopupText::Add(Combat& target, Label label) {
     label.extent = Engine::Font().Measure(label.text, 1);
     label.place = label.target->Position();
     bool toTheRight = ++eventsCountEmitted % 2;
-    if (const float side = SideOfBoss(target); side != 0) toTheRight = side > 0;
+    if (const float side = SideOfBoss(target); side != 0) {
+        toTheRight = side > 0;
+    } else if (label.isOfBoss && label.standsAside) {
+        // Beside a boss near the edge of the screen, there is room only on one side.
+        constexpr float nearEdge = 0.2f;
+        const float fromMiddle = FromMiddleOfScreen(label.place);
+        if (std::abs(fromMiddle) > nearEdge) toTheRight = fromMiddle < 0;
+    }
     label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
     if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
     // A boss is hit so often that the numbers would hide what he is about to do. So they leave his body free.

@@ -18,7 +18,7 @@ struct HitEventData;
 struct MissEventData;
 
 /// The numbers and words that rise over fighters. Hits of the same kind on one fighter within a few frames are added up
-/// to one number. On bosses, small hits are added up for longer, and few numbers are visible at once.
+/// to one number. On bosses, small and critical hits are added up for longer, and few numbers are visible at once.
 class HitPopupText : public ArenaDrawer {
 public:
     void ShowText(Combat& target, std::string text, CustomHitTextStyle);
@@ -37,7 +37,7 @@ public:
         /// to the other side.
         bool standsAside = false;
         bool isOfBoss = false;
-        float sum = 0;            ///< the small hits on bosses that this number adds up; 0 for other texts
+        float sum = 0;            ///< the hits on bosses that this number adds up; 0 for other texts
         bool isOutdated = false;  ///< the fighter has a newer text, at least as large, so this one is paler
         glm::vec2 extent{0};      ///< width and height of the text in a font of size 1
         Ref<Object> target{};     ///< the text's fighter; once that is destroyed, the text stays where it is
@@ -74,7 +74,7 @@ private:
     void OnMissEvent(const MissEventData&);
     void EndBatch();
     void ShowDamage(Combat& target, const Damage&);
-    void CountOnBoss(Combat& boss, float damage);
+    void CountOnBoss(Combat& boss, float damage, Label);
     float HeightFor(const Combat& target, const Damage&);
     float ComparedToUsual(float damage) const;
     void ShowHeal(Combat& target, int value);

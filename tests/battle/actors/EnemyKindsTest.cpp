@@ -92,3 +92,50 @@ TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
         if (row.isBoss == "BOSS")
             EXPECT_EQ(lookOf(row.name, GameMode::Hard), "Hard" + lookOf(row.name, GameMode::Default));
 }
+
+/// Whoever stands on a boss is warned, and thrown aside unless he goes away.
+TEST_F(EnemyArena, NobodyIsSafeInsideABoss) {
+    int hits = 0;
+    Disposables listening;
+    listening +=
+        Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "ShakeOff"; });
+    auto& warden = Bring("Warden", {0, 0, 3}, Think("BDTimerDecision: {duration: 100}"));
+    auto standFor = [&](double seconds) {
+        hero->Owner().SetPosition(Place(warden));
+        test.Seconds(seconds);
+    };
+    for (int i = 0; i < 3; ++i) {
+        standFor(0.8);
+        hero->Owner().SetPosition({0, 0, -5});
+        test.Seconds(2);
+    }
+    EXPECT_EQ(hits, 0) << "he had left in time";
+    standFor(1.6);
+    EXPECT_EQ(hits, 1);
+    EXPECT_GT(Apart(warden), 1.9f);
+}
+
+/// Two splinters of the Elder take the hero between them. The last one has nobody to do that with.
+TEST_F(EnemyArena, TwoSplintersMakeAWallOfFireThatPassesTheHero) {
+    level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};
+    auto both = Think(R"(
+sequence:
+  - BDTimerDecision: {duration: 0.5}
+  - selector: [{BTFlankTargetAction: {target: $Target, duration: 5.8}}, {SetFlag: {flag: $IsAlone}}])");
+    auto& one = Bring("Splinter", {1, 0, 6}, both);
+    auto& other = Bring("Splinter", {2, 0, 6}, both);
+    const float usual = other.movementSpeed.Value();
+    while (!Tree(one).IsRunning()) test.Frames();
+    test.Seconds(2.1);
+    EXPECT_LT(Place(one).x, -4);
+    EXPECT_GT(Place(other).x, 4);
+    const float before = Place(one).z;
+    EXPECT_GT(std::abs(before), 1.5f);
+    test.Seconds(3.6);
+    EXPECT_LT(before * Place(one).z, 0) << "they have passed him";
+    EXPECT_NEAR(Place(one).z, Place(other).z, 0.7f);
+    one.Die();
+    test.Seconds(1);
+    EXPECT_FLOAT_EQ(other.movementSpeed.Value(), usual);
+    EXPECT_TRUE(Tree(other).variables.Place<bool>("IsAlone"));
+}

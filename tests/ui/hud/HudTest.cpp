@@ -164,10 +164,11 @@ TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
     test.Frames(7);
     for (int value = 101; value <= 107; ++value) {
         Hit(boss, value, true);
-        test.Frames(6);
+        Hit(boss, 1, false, true);
+        test.Frames(7);
     }
     test.Frames(2);
-    EXPECT_THAT(Words(), ElementsAre("10", "105!", "106!", "107!"));
+    EXPECT_THAT(Words(), ElementsAre("10", "728!", "DEADSHOT!", "DEADSHOT!"));
     const float barEnd = Engine::Screen().Size().y - Rectangle::Of(&bar)->WorldCorners()[0].y;
     auto& numbers = *Engine::Scenes().FindFirst<HitPopupText>();
     for (auto& label : numbers.Labels()) EXPECT_GT(numbers.Shown(view, label, label.scale).at.y, barEnd);

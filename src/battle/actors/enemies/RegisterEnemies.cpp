@@ -13,6 +13,7 @@
 #include "battle/actors/enemies/FootSteps.h"
 #include "battle/actors/enemies/HardLook.h"
 #include "battle/actors/enemies/RageLook.h"
+#include "battle/actors/enemies/ShakesOff.h"
 #include "battle/actors/superboss/SiegeTower.h"
 #include "engine/world/Types.h"
 
@@ -38,4 +39,5 @@ void RegisterEnemies(Types& types) {
     types.Add<FootStepsSound>();
     types.Add<HardLook>();
     types.Add<RageLook>();
+    types.Add<ShakesOff>();
 }

@@ -22,6 +22,7 @@ void BTWalkToTargetAction::OnStart() {
     addedSpeed = std::max(Self().movementSpeed.Value(), 0.f) * (speedMultiplier - 1);
     Self().movementSpeed.Add(addedSpeed);
     targetPosition = *target ? (*target)->Position() : *point;
+    targetPosition += offset;
     if (float off = maxDestinationRadiusDeviation; off > 0) {
         targetPosition.x += Between(-off, off);
         targetPosition.z += Between(-off, off);

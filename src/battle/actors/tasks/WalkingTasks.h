@@ -14,13 +14,14 @@ public:
 private:
     SharedObject target;
     Shared<glm::vec3> point;  // the destination when there is no target
+    glm::vec3 offset{0};      // is added to the destination
     float speedMultiplier = 1;
     float maxDestinationRadiusDeviation = 0;
     float addedSpeed = 0;
     glm::vec3 targetPosition{0};
 
 public:
-    FIELDS(BTWalkToTargetAction, target, point, speedMultiplier, maxDestinationRadiusDeviation)
+    FIELDS(BTWalkToTargetAction, target, point, offset, speedMultiplier, maxDestinationRadiusDeviation)
 };
 
 /// Walks to the wall behind the target. With `lastLookOnPosition`, to the wall behind the point at which the enemy last
