@@ -8,14 +8,16 @@
 void FallsOver::Steer(glm::vec3 hero, float seconds) {
     if (!body || !landing) throw Error("what falls over needs a body and a landing");
     const glm::vec3 place = Flat(Owner().Position());
-    const bool isStanding = age >= secondsToFall + secondsToLie + secondsToRise;
+    const bool isStanding = IsStanding();
     constexpr float undecided = 0.3f;  // so that the mark doesn't flicker while the hero walks straight at him
     if (isStanding && std::abs(hero.x - place.x) > undecided) side = hero.x < place.x ? 1 : -1;
-    if (!std::exchange(isShown, true)) {
+    if (isStanding && glm::distance(hero, place) < reach) {
+        isShown = true;
+        age = 0;
+    } else if (ShowsItselfNow()) {
+        isShown = true;
         auto* enemy = NearestEnemy(place, 8);
         if (enemy) side = enemy->Owner().Position().x < place.x ? -1 : 1;
-        age = 0;
-    } else if (isStanding && glm::distance(hero, place) < reach) {
         age = 0;
     }
     const bool wasFalling = age < secondsToFall;
@@ -27,6 +29,13 @@ void FallsOver::Steer(glm::vec3 hero, float seconds) {
     body->SetLocalRotation(FromAngles({0, side * 90 * Lean(), 0}));
     landing->SetActive(isStanding);
     landing->SetLocalScale({side, 1, 1});
+}
+
+std::optional<glm::vec3> FallsOver::PlaceToTouch() const {
+    constexpr float width = 2.5f;  // of the ground on which he falls, from its middle
+    const glm::vec3 place = Flat(Owner().Position());
+    if (!IsStanding() || !IsEnemyNear(place + glm::vec3(side * length, 0, 0), width)) return {};
+    return place;
 }
 
 float FallsOver::Lean() const {

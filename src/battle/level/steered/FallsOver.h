@@ -3,12 +3,17 @@
 #include "battle/level/steered/SteeredByHero.h"
 
 /// A giant who wobbles like a tumbler toy. When the hero bumps into him, he falls to the side where the hero isn't,
-/// strikes everybody there, and gets up again. He also falls once by himself at the beginning, to show it.
+/// strikes everybody there, and gets up again. If the hero leaves him alone for long, he falls once by himself, to show
+/// it.
 class FallsOver : public SteeredByHero {
+public:
+    std::optional<glm::vec3> PlaceToTouch() const override;
+
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
 
 private:
+    bool IsStanding() const { return age >= secondsToFall + secondsToLie + secondsToRise; }
     float Lean() const;  ///< from 0, when he stands, to 1, when he lies
 
     Ref<Object> body;     // leans; the picture on it `turns`
