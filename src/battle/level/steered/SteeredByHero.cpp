@@ -29,7 +29,8 @@ void SteeredByHero::Beckon(float seconds) {
     constexpr float height = 0.5f, hopsPerSecond = 1.6f;
     waited += seconds;
     if (!invitation) return;
-    invitation->SetActive(!isShown);
+    constexpr float anywhere = 100;
+    invitation->SetActive(!isShown && IsEnemyNear(Flat(Owner().Position()), anywhere));
     const float hop = std::sin(glm::fract(waited * hopsPerSecond) * glm::pi<float>());
     invitation->SetLocalPosition({0, height * hop, 0});
 }
