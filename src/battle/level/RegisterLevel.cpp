@@ -34,15 +34,20 @@
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/MowsFarSide.h"
 #include "battle/level/steered/PointsAstray.h"
+#include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/ShowsItself.h"
+#include "battle/level/steered/SnapsShut.h"
+#include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
+#include "battle/level/steered/TowsEnemies.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "battle/level/walls/Drawbridge.h"
 #include "battle/level/walls/SectionWall.h"
@@ -68,15 +73,20 @@ void RegisterLevel(Types& types) {
     types.Add<FlagPole>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
+    types.Add<MowsFarSide>();
     types.Add<PointsAstray>();
+    types.Add<PouncesOnToy>();
     types.Add<PushedByHero>();
     types.Add<RunsAtHero>();
     types.Add<SetOffByHero>();
     types.Add<ShowsItself>();
+    types.Add<SnapsShut>();
+    types.Add<SpinsThreadToHero>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
     types.Add<TemptsEnemies>();
     types.Add<TossedByEnemies>();
+    types.Add<TowsEnemies>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

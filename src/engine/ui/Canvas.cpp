@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Ui.h"
@@ -33,6 +34,7 @@ void Canvas::OnCreate() {
 }
 
 void Canvas::OnEnable() {
+    openedIn = Engine::Time().Frame();
     Engine::Ui().Add(*this);
 }
 

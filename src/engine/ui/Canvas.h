@@ -17,6 +17,8 @@ public:
     float ScaleFactor() const;
     /// False if this canvas is inside another one.
     bool IsRoot() const;
+    /// The frame in which the canvas was opened.
+    std::int64_t OpenedIn() const { return openedIn; }
     /// Adapts the canvas to the screen. Call this after changing `match`.
     void Fit();
 
@@ -26,4 +28,7 @@ public:
     void OnDisable() override;
 
     FIELDS(Canvas, order, match)
+
+private:
+    std::int64_t openedIn = 0;
 };

@@ -1,3 +1,6 @@
+#include "abilities/AbilityNextGen.h"
+#include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/layout/SectionPlan.h"
@@ -6,6 +9,7 @@
 #include "battle/level/map/SectionTemplate.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
@@ -51,6 +55,23 @@ protected:
             }
         }
     }
+
+    /// Expects that the hero doesn't take anything of the first wave with his first steps, before the player has seen
+    /// it.
+    static void ExpectFreeEntrance(Object& section, glm::vec3 start) {
+        constexpr float breadth = 0.42f, firstSteps = 1;
+        for (auto* drop : section.FindAllInChildren<AbilityDrop>()) {
+            auto* waits = drop->Owner().Find<WaitsForEnemies>();
+            auto* ability = dynamic_cast<const AbilityNextGen*>(drop->nextGenAbility.get());
+            if ((waits && (waits->wave > 1 || waits->WaitsForBoss())) || !ability ||
+                ability->pickableOnlyOnSectionClean)
+                continue;
+            auto reach = drop->Owner().Find<Collider>()->Bounds();
+            const glm::vec3 apart = glm::abs(reach.centre - start) - reach.extents;
+            EXPECT_TRUE(apart.x > breadth || reach.centre.z - reach.extents.z > start.z + firstSteps + breadth)
+                << ability->id << " lies in his way";
+        }
+    }
 };
 
 }  // namespace
@@ -74,6 +95,7 @@ TEST_F(SectionContentTest, EveryEnemyCanBeReachedAndASafeWayLeadsThrough) {
         section.Find<NavSurface>()->Bake();
         glm::vec3 start = section.FindInChildren<MapItemPlayer>()->Owner().Position();
         ExpectSafePlaces(section, start);
+        ExpectFreeEntrance(section, start);
         for (auto* enemy : section.FindAllInChildren<MapItemEnemy>())
             ExpectWay(start, enemy->Owner().Position(), Navigation::allAreas);
         section.Destroy();
@@ -84,7 +106,7 @@ TEST_F(SectionContentTest, EveryEnemyCanBeReachedAndASafeWayLeadsThrough) {
 TEST_F(SectionContentTest, ASectionMayChooseAmongTheBlocksOfItsWorld) {
     Engine::Scenes().LoadNow("Map");
     auto blocksIn = [](const char* world) {
-        auto& section = LoadAsset<Template>("HardPumpkinPatch")->Copy();
+        auto& section = LoadAsset<Template>("Mausoleum")->Copy();
         section.Find<SectionPlan>()->Lay(LoadAsset<IWorldStyleData>(world)->Kit());
         std::set<std::string> names;
         for (auto& child : section.Children())
@@ -92,6 +114,6 @@ TEST_F(SectionContentTest, ASectionMayChooseAmongTheBlocksOfItsWorld) {
         section.Destroy();
         return names;
     };
-    EXPECT_EQ(blocksIn("Cemetery"), (std::set<std::string>{"PumpkinBlock", "PumpkinHeapBlock"}));
-    EXPECT_TRUE(blocksIn("Winter").contains("SnowmanBlock")) << "a world without pumpkins shows its own blocks";
+    EXPECT_EQ(blocksIn("Cemetery"), (std::set<std::string>{"ChessKingBlock", "ChessRookBlock"}));
+    EXPECT_FALSE(blocksIn("Winter").empty()) << "a world without chess pieces shows its own blocks";
 }

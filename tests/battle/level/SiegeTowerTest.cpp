@@ -49,14 +49,21 @@ protected:
 
 }  // namespace
 
-TEST_F(SiegeTowerTest, LosesItsTurretsAndThenItsCannonsUnderOneBar) {
+TEST_F(SiegeTowerTest, LosesItsTurretsOneByOneAndThenItsCannonsUnderOneBar) {
     int deaths = 0;
     Engine::Scenes().FindFirst<SiegeTowerController>()->OnDie.Subscribe([&] { ++deaths; });
     auto& core = *Living("SiegeTower").at(0);
-    BringDownTo(0.5f, "Turret");
-    EXPECT_NEAR(Bar(), 0.5, 0.02);
-    BringDownTo(0.21f, "Cannon");
+    test.Seconds(3);  // until all parts fight
     EXPECT_EQ(Living("Turret").size(), 4u);
+    BringDownTo(0.7f, "Turret");
+    EXPECT_NEAR(Bar(), 0.7, 0.02);
+    EXPECT_EQ(Living("Turret").size(), 3u);
+    BringDownTo(0.55f, "SiegeTower");
+    EXPECT_NEAR(Bar(), 0.55, 0.02);
+    EXPECT_EQ(Living("Turret").size(), 2u);
+    BringDownTo(0.21f, "Cannon");
+    EXPECT_NEAR(Bar(), 0.21, 0.02);
+    EXPECT_EQ(Living("Turret").size(), 1u);
     const float slowed = core.attackSpeed.InitialValue * 0.4f;
     core.attackSpeed.SetValue(core.attackSpeed.Value() - slowed);  // as Frost does for a while
     BringDownTo(0.15f, "Turret");

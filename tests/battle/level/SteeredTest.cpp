@@ -12,14 +12,18 @@
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/MowsFarSide.h"
 #include "battle/level/steered/PointsAstray.h"
+#include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
+#include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
+#include "battle/level/steered/TowsEnemies.h"
 
 namespace {
 
@@ -54,7 +58,15 @@ protected:
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
+        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false}
+        - {template: GreatReaper, active: false}
+        - {template: GreatWool, active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
+        - {name: Cat Hunt, template: GiantCat, active: false}
+        - {name: Playground, template: GreatSeesaw, at: [0, 0, 3], active: false}
+        - {name: Sawmill, template: SawmillTrunk, at: [0, 0, 3], active: false}
+        - {name: Shears, template: GiantShears, at: [3, 0, 3], active: false}
+        - {name: Fairy Tale, template: GoldenGoose, active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -379,6 +391,63 @@ TEST_F(SteeredTest, TheFuseBurnsFromWhereTheHeroHasLitIt) {
     EXPECT_FALSE(burns()) << "this end is shorter";
 }
 
+TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {
+    auto& powder = SwitchOnAll("Powder");
+    auto size = [&] { return powder.FindDeep("Keg")->Local().scale.x; };
+    auto glows = [&] { return powder.FindDeep("Glow")->IsActive(); };
+    StandAt({-4, 0, -8}, 0.5);
+    EXPECT_TRUE(glows());
+    EXPECT_GE(size(), 1);
+    EXPECT_FALSE(HasHit("GreatKegBursts"));
+    StandAt({-4, 0, -8}, 1.2);
+    EXPECT_TRUE(HasHit("GreatKegBursts"));
+    EXPECT_EQ(size(), 0);
+    StandAt({-4, 0, -8}, 3);
+    EXPECT_EQ(size(), 1);
+    EXPECT_FALSE(glows());
+}
+
+TEST_F(SteeredTest, TheCatPouncesOnTheToyWhenAnEnemyIsNearIt) {
+    auto& cat = SwitchOn<PouncesOnToy>().Owner();
+    SwitchOnAll("Cat Hunt");
+    const glm::vec3 start = cat.Position();
+    StandAt({-4, 0, -8}, 4);
+    const glm::vec3 landed = cat.Position();
+    EXPECT_GT(glm::distance(landed, start), 3) << "it shows it once by itself";
+    EXPECT_FALSE(HasHit("CatPounces"));
+    StandAt({-4, 0, -8}, 4);
+    EXPECT_EQ(cat.Position(), landed) << "no enemy is near the toy";
+    for (float z = -8; z < 6; z += 0.1f) StandAt({3, 0, z}, 0.02);
+    StandAt({3, 0, 6}, 3);
+    EXPECT_TRUE(HasHit("CatPounces"));
+}
+
+TEST_F(SteeredTest, TheReaperMowsTheSideWhereTheHeroIsNot) {
+    SwitchOn<MowsFarSide>();
+    StandAt({0, 0, -9}, 4);
+    EXPECT_TRUE(HasHit("ReaperMows")) << "he shows it once by himself";
+    StandAt({0, 0, -9}, 4);
+    EXPECT_FALSE(HasHit("ReaperMows"));
+    StandAt({1.2f, 0, 1}, 1);
+    EXPECT_FALSE(HasHit("ReaperMows")) << "the enemy is on the hero's side";
+    StandAt({0, 0, -9}, 4);
+    StandAt({-1.2f, 0, -1}, 1);
+    EXPECT_TRUE(HasHit("ReaperMows"));
+}
+
+TEST_F(SteeredTest, TheThreadTiesUpWhoeverIsBetweenItsTwoEnds) {
+    SwitchOn<SpinsThreadToHero>();
+    StandAt({4, 0, -4}, 1);
+    EXPECT_FALSE(HasHit("WoolTies"));
+    StandAt({-4, 0, -4}, 0.2);
+    EXPECT_TRUE(HasHit("WoolTies")) << "the loose end points at the enemy";
+    StandAt({4, 0, 4}, 1);
+    EXPECT_FALSE(HasHit("WoolTies")) << "he has just been caught";
+    StandAt({4, 0, -4}, 8);
+    StandAt({4, 0, 4}, 0.2);
+    EXPECT_TRUE(HasHit("WoolTies"));
+}
+
 TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
     auto& potato = SwitchOn<TossedByEnemies>();
     const glm::vec3 home = potato.Owner().Position(), away{-4, 0, -9};
@@ -395,4 +464,54 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
     Foe().Die();
     test.Seconds(1);
     EXPECT_TRUE(isAtHome()) << "nobody is left to catch it";
+}
+
+TEST_F(SteeredTest, TheSeesawThrowsOffWhoeverIsAtTheOtherEnd) {
+    auto& seesaw = *SwitchOnAll("Playground").FindAllInChildren<FallsOver>().front();
+    StandAt({0, 0, -8}, 4);
+    EXPECT_TRUE(HasHit("SeesawThrows")) << "it tips once by itself";
+    const auto end = seesaw.PlaceToTouch();
+    ASSERT_TRUE(end);
+    EXPECT_LT(end->x, -2) << "the enemy is on the right";
+    StandAt({0, 0, 3}, 2);
+    EXPECT_FALSE(HasHit("SeesawThrows")) << "the hero is in its middle";
+    StandAt(*end, 0.5);
+    EXPECT_TRUE(HasHit("SeesawThrows"));
+}
+
+TEST_F(SteeredTest, TheTrunkRollsOverEverybodyAlongItsWholeWidth) {
+    auto& trunk = *SwitchOnAll("Sawmill").FindDeep("Trunk");
+    StandAt({0, 0, -9}, 12);
+    HasHit("TrunkRolls");
+    trunk.SetPosition({0, 0, 0});
+    StandAt({-3.5f, 0, -0.8f}, 0.1);
+    StandAt({0, 0, -9}, 1);
+    EXPECT_TRUE(HasHit("TrunkRolls")) << "the enemy is at its other end";
+    EXPECT_NEAR(trunk.Position().x, 0, 0.01);
+}
+
+TEST_F(SteeredTest, TheShearsSnapShutWhenTheHeroTreadsOnTheirJoint) {
+    auto& shears = SwitchOnAll("Shears");
+    auto& blade = *shears.FindDeep("Left");
+    const auto isOpen = [&] { return std::abs(glm::degrees(glm::angle(blade.Local().rotation))) > 20; };
+    StandAt({-4, 0, -9}, 6);
+    EXPECT_TRUE(HasHit("ShearsSnap")) << "they show it once by themselves";
+    EXPECT_TRUE(isOpen());
+    StandAt(blade.Position(), 0.3);
+    EXPECT_TRUE(HasHit("ShearsSnap"));
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {
+    auto& goose = *SwitchOnAll("Fairy Tale").FindDeep("Goose");
+    const auto apart = [&] { return glm::distance(Flat(goose.Position()), Flat(Foe().Owner().Position())); };
+    const glm::vec3 away{0, 0, -10};
+    StandAt(away, 9);
+    EXPECT_TRUE(HasHit("GooseShakes")) << "she shakes off the first one by herself";
+    StandAt(away, 9);
+    EXPECT_FALSE(HasHit("GooseShakes"));
+    LetEnemyWalk(away, 4);
+    EXPECT_LT(apart(), 3) << "he runs behind her";
+    LetEnemyWalk(Flat(goose.Position()), 0.1);
+    EXPECT_TRUE(HasHit("GooseShakes"));
 }

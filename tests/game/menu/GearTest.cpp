@@ -242,6 +242,13 @@ TEST_F(GearTest, TheResultOfWornGearIsWornAtOnce) {
     EXPECT_THAT(Owned(), after);
 }
 
+TEST_F(GearTest, ThePlayerIsToldWhenAFuseEmptiesASlot) {
+    for (int level : {3, 2, 1}) Give("IronRing", GearQuality::Common, level);
+    OpenTab();
+    Play("tap EquipBest\ntap OpenFuse\nwait 0.1\ntap Piece1\ntap Piece2\ntap Piece3");
+    Play("expect text FuseTitle \"A slot will be empty!\"");
+}
+
 TEST_F(GearTest, TheHeroIsTurnedAndFacesThePlayerAgain) {
     OpenTab();
     auto shown = [] { return Named("CharacterPreviewContainer").FindInChildren<Image>()->icon->Name(); };

@@ -53,7 +53,11 @@ TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     Play(fmt::format("expect object RankUpFirst\nwait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
     EXPECT_FALSE(Named("LevelUp").IsActive());
     EXPECT_FALSE(Named("HealthGain").IsActive());
-    Play("tap RankUpFirst\nwait 0.5\nexpect object Hero1/RankUp");
+    for (int taps = 0; taps < 2; ++taps) {
+        Play("tap RankUpFirst");
+        EXPECT_GT(Named("Hero1").FindDeep("RankUp")->Local().scale.x, 1) << "it points at the button";
+        Play("wait 0.6\nexpect object Hero1/RankUp");
+    }
 }
 
 TEST_F(HeroesTest, AnOpenedRowLeavesTheButtonAboveTheListFree) {
@@ -64,6 +68,18 @@ TEST_F(HeroesTest, AnOpenedRowLeavesTheButtonAboveTheListFree) {
     EXPECT_GT(bottom("FindTokens"), top("Board"));
     Play("drag 0.5,0.3 0.5,0.6 0.3\nwait 1\ntap Hero5/Face\nwait 0.5");
     EXPECT_GE(bottom("Hero5"), top("Tabs"));
+}
+
+/// The page scrolls to its top when a hero is unlocked, so other heroes lie where his button was.
+TEST_F(HeroesTest, TapsOnAnUnlockedHeroDontReachTheOthers) {
+    Tokens("otto").SetValue(100);
+    Coins().SetValue(10'000);
+    Play("tap HeroesTab\nwait 1");
+    auto corners = Rectangle::On(*Named("Hero7").FindDeep("RankUp")).WorldCorners();
+    auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
+    Play("tap Hero7/RankUp\nwait 1");
+    for (int taps = 0; taps < 8; ++taps) Play(fmt::format("tap {},{}\nwait 0.2", place.x, place.y));
+    Play("expect no object NewRank\nexpect text HeroName Otto");
 }
 
 TEST_F(HeroesTest, OneTapTooManyInTheRhythmOfLevelsOffersNoCoins) {

@@ -8,6 +8,7 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/draw/Screen.h"
 #include "meta/shop/ShopModule.h"
+#include "meta/shop/store/TestStoreSheet.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "ui/screens/menu/PlayedMenu.h"
@@ -93,6 +94,20 @@ TEST_F(ShopTest, TheGiftCanBeTakenAgainForAnAdAndOnTheNextDay) {
     EXPECT_EQ(Shop().FreeAvailableItemsCount.Value(), 0);
 }
 
+TEST_F(ShopTest, ThePageOpensAtItsTopOrWhereThePlayerWasSent) {
+    ArriveAgain(20);
+    Play("tap ShopTab\nwait 0.5");
+    auto gift = TapPlaceOf("DailyDealsSection");
+    Play("drag 0.5,0.3 0.5,0.6 0.2\nwait 0.1\ntap WorldTab\nwait 0.5\ntap ShopTab\nwait 0.1");
+    EXPECT_EQ(TapPlaceOf("DailyDealsSection"), gift);
+    for (auto* leaves : {"wait 1", "wait 0.1"}) {  // also if he leaves while the page is still on its way
+        Play(fmt::format("tap WorldTab\nwait 0.3\ntap Gems\n{}", leaves));
+        if (leaves == std::string("wait 1")) EXPECT_NE(TapPlaceOf("DailyDealsSection"), gift);
+        Play("tap WorldTab\nwait 1\ntap ShopTab\nwait 1");
+        EXPECT_EQ(TapPlaceOf("DailyDealsSection"), gift) << leaves;
+    }
+}
+
 TEST_F(ShopTest, PartsThatAHeroDoesntNeedAreNeitherGivenNorSold) {
     for (bool isNeeded : {true, false}) {
         SCOPED_TRACE(isNeeded);
@@ -158,25 +173,38 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
         Play("expect no object TestStoreSheet");
     }
 
-    Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "resources": {"coins": 9000, "gems": 900},
-            "miscData": {"maxSection": 20, "idleRewardClaimStamp": 1799971200000},
-            "gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}})");
-    std::vector places{TapPlaceOf("Play")};
-    Play("expect scene Idle within 4\nwait 0.6");
-    places.push_back(TapPlaceOf("Claim"));
-    Play("tap Earned/Close\nexpect scene ContinueGame within 2\nwait 0.6");
-    places.push_back(TapPlaceOf("Continue"));
-    Play("tap Drop\nwait 0.6\ntap Daily\nexpect scene DailyReward within 2\nwait 0.6");
-    places.push_back(TapPlaceOf("Claim"));
-    Play("tap DailyReward/Close\nexpect scene SpecialOfferDetails within 8\nwait 1.5");
-    auto had = std::pair(Has().coins, Has().gems);
-    for (auto& tapPlace : places) {
-        for (int taps = 0; taps < 4; ++taps) Play(tapPlace + "\nwait 0.7");
-        EXPECT_EQ(std::pair(Has().coins, Has().gems), had) << tapPlace;
-        if (IsOpen("ConfirmPurchase")) Play("tap ConfirmPurchase/Close\nwait 0.5");
+    for (bool isForMoney : {false, true}) {
+        SCOPED_TRACE(isForMoney ? "for money" : "for gems");
+        Open(fmt::format(
+            R"("statisticData": {{"startCompanyCount": 9, "sessionId": 9}}, "resources": {{"coins": 9000, "gems": 900}},
+            "shopData": {{"temporaryOffers": {{{}}}}},
+            "miscData": {{"maxSection": 25, "idleRewardClaimStamp": 1799971200000}},
+            "gameData": {{"battleStateData": {{"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}}}})",
+            isForMoney ? R"("offerBruno": {}, "offerChests": {})" : ""));
+        std::vector places{TapPlaceOf("Play")};
+        Play("expect scene Idle within 4\nwait 0.6");
+        places.push_back(TapPlaceOf("Claim"));
+        Play("tap Earned/Close\nexpect scene ContinueGame within 2\nwait 0.6");
+        places.push_back(TapPlaceOf("Continue"));
+        Play("tap Drop\nwait 0.6\ntap Daily\nexpect scene DailyReward within 2\nwait 0.6");
+        places.push_back(TapPlaceOf("Claim"));
+        Play("tap DailyReward/Close\nexpect scene SpecialOfferDetails within 8\nwait 1.5");
+        places.push_back(TapPlaceOf("Buy"));
+        auto had = std::pair(Has().coins, Has().gems);
+        for (auto& tapPlace : places) {
+            for (int taps = 0; taps < 4; ++taps) Play(tapPlace + "\nwait 0.7");
+            EXPECT_EQ(std::pair(Has().coins, Has().gems), had) << tapPlace;
+            if (IsOpen("ConfirmPurchase")) Play("tap ConfirmPurchase/Close\nwait 0.5");
+            if (Engine::Scenes().FindFirst<TestStoreSheet>()) Play("tap TestStoreSheet/Cancel\nwait 0.5");
+        }
+        Play("tap Deal/Buy\nwait 0.5");
+        if (isForMoney) {
+            Play("expect object TestStoreSheet");
+        } else {
+            Play("tap ConfirmPurchase/Confirm\nwait 0.1");
+            EXPECT_EQ(Has().gems, had.second - 150);
+        }
     }
-    Play("tap Deal/Buy\nwait 0.5\ntap ConfirmPurchase/Confirm\nwait 0.1");
-    EXPECT_EQ(Has().gems, had.second - 150);
 }
 
 TEST_F(ShopTest, ADeclinedShortfallIsNotOfferedAgainAndAPaidOneBuysTheItem) {

@@ -11,7 +11,7 @@ void FallsOver::Steer(glm::vec3 hero, float seconds) {
     const bool isStanding = IsStanding();
     constexpr float undecided = 0.3f;  // so that the mark doesn't flicker while the hero walks straight at him
     if (isStanding && std::abs(hero.x - place.x) > undecided) side = hero.x < place.x ? 1 : -1;
-    if (isStanding && glm::distance(hero, place) < reach) {
+    if (isStanding && IsTouched(hero, place)) {
         isShown = true;
         age = 0;
     } else if (ShowsItselfNow()) {
@@ -26,16 +26,25 @@ void FallsOver::Steer(glm::vec3 hero, float seconds) {
         Strike(place + glm::vec3(side * length, 0, 0));
         BattleEvents().CameraShake.Publish(CamShakeType::Default);
     }
-    body->SetLocalRotation(FromAngles({0, side * 90 * Lean(), 0}));
+    body->SetLocalRotation(FromAngles({0, side * degrees * Lean(), 0}));
     landing->SetActive(isStanding);
     landing->SetLocalScale({side, 1, 1});
 }
 
+bool FallsOver::IsTouched(glm::vec3 hero, glm::vec3 place) const {
+    if (end > 0) return IsTouching(hero, place - glm::vec3(side * end, 0, 0), reach);
+    return glm::distance(hero, place) < reach;
+}
+
+/// Where the hero makes it fall on somebody. For a seesaw, that is the end from which he throws him off the other one.
 std::optional<glm::vec3> FallsOver::PlaceToTouch() const {
-    constexpr float width = 2.5f;  // of the ground on which he falls, from its middle
+    constexpr float width = 2.5f;  // of the ground on which it falls, from its middle
     const glm::vec3 place = Flat(Owner().Position());
-    if (!IsStanding() || !IsEnemyNear(place + glm::vec3(side * length, 0, 0), width)) return {};
-    return place;
+    if (!IsStanding()) return {};
+    for (float to : {-1, 1})
+        if ((end > 0 || to == side) && IsEnemyNear(place + glm::vec3(to * length, 0, 0), width))
+            return place - glm::vec3(to * end, 0, 0);
+    return {};
 }
 
 float FallsOver::Lean() const {

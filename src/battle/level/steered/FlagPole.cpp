@@ -1,5 +1,6 @@
 #include "battle/level/steered/FlagPole.h"
 
+#include "core/events/BattleEvents.h"
 #include "engine/base/Error.h"
 #include "engine/world/Object.h"
 
@@ -11,8 +12,11 @@ void FlagPole::Steer(glm::vec3 hero, float seconds) {
         raised = 0;
         isShown = true;
         Strike(Owner().Position());
+        BattleEvents().CameraShake.Publish(CamShakeType::Default);
     }
+    constexpr float speedOfFall = 26;  // in units per second
     const glm::vec3 place = flag->Local().position;
-    flag->SetLocalPosition({place.x, glm::mix(low, high, raised), place.z});
+    const float height = std::max(glm::mix(low, high, raised), place.y - speedOfFall * seconds);
+    flag->SetLocalPosition({place.x, height, place.z});
     if (fill) fill->SetLocalScale(glm::vec3(raised));
 }

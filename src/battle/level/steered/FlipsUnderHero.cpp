@@ -11,7 +11,7 @@ void FlipsUnderHero::Steer(glm::vec3 hero, float seconds) {
     if (!card || !face || !back) throw Error("a card needs both its sides");
     const glm::vec3 place = Flat(Owner().Position()), apart = glm::abs(hero - place);
     const bool isOnIt = apart.x < size.x && apart.z < size.y;
-    if (since >= secondsToRest && IsEnemyOnItsSide() && (isOnIt || ShowsItselfNow())) {
+    if (IsReady() && (isOnIt || ShowsItselfNow())) {
         isShown = true;
         since = 0;
         struck = 0;
@@ -26,6 +26,11 @@ void FlipsUnderHero::Steer(glm::vec3 hero, float seconds) {
     }
     ShowRest(since / secondsToRest);
     Turn();
+}
+
+std::optional<glm::vec3> FlipsUnderHero::PlaceToTouch() const {
+    if (!IsReady()) return {};
+    return Flat(Owner().Position());
 }
 
 /// It turns onto its face when it is used, and back again when it has rested.

@@ -6,11 +6,15 @@
 /// section to the other, on the card's side. After a while it can be flipped again. It flips once by itself at the
 /// beginning, to show that.
 class FlipsUnderHero : public SteeredByHero {
+public:
+    std::optional<glm::vec3> PlaceToTouch() const override;
+
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
 
 private:
     void Turn();
+    bool IsReady() const { return since >= secondsToRest && IsEnemyOnItsSide(); }
     bool IsEnemyOnItsSide() const;
 
     Ref<Object> card;            // turns over, and grows while it does

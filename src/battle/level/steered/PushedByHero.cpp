@@ -16,9 +16,10 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
         firstPush = {};
         strikesOnce = true;
     }
-    if (glm::distance(place, hero) < touch) {
-        const glm::vec3 away = place == hero ? glm::vec3(0, 0, 1) : Normalized(place - hero);
-        place = hero + away * touch;
+    const glm::vec3 touched = place + glm::vec3(std::clamp(hero.x - place.x, -width, width), 0, 0);
+    if (const float apart = glm::distance(touched, hero); apart < touch) {
+        const glm::vec3 away = apart == 0 ? glm::vec3(0, 0, 1) : (touched - hero) / apart;
+        place += away * (touch - apart);
         if (glm::length(velocity) < slowest) Sound();
         velocity = away * speed;
         strikesOnce = false;
@@ -36,13 +37,21 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     if (arrow && place != hero) arrow->SetRotation(LookAlong(place - hero));
 
     rest -= seconds;
-    if (rest > 0 || glm::length(velocity) < slowest || !IsEnemyNear(place, touch)) return;
-    rest = strikesOnce ? 5 : 0.25f;
-    Strike(place, size);
+    if (rest > 0 || glm::length(velocity) < slowest) return;
+    for (float along = -width; along <= width; along += touch) {
+        const glm::vec3 part = place + glm::vec3(along, 0, 0);
+        if (!IsEnemyNear(part, touch)) continue;
+        rest = strikesOnce ? 5 : 0.25f;
+        Strike(part, size);
+    }
 }
 
 void PushedByHero::Roll(float seconds) {
     if (!ball) return;
+    if (width > 0) {
+        rolled = std::fmod(rolled + velocity.z * seconds * degreesPerUnit, 360.f);
+        return ball->SetLocalRotation(FromAngles({rolled, 0, 0}));
+    }
     rolled = std::fmod(rolled + std::copysign(glm::length(velocity), velocity.x) * seconds * degreesPerUnit, 360.f);
     ball->SetLocalRotation(FromAngles({0, rolled, 0}));
 }

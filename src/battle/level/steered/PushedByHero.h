@@ -3,8 +3,8 @@
 #include "battle/level/steered/SteeredByHero.h"
 
 /// Something large that the hero pushes before him. It slides on for a while, rebounds from the edges of its `room`,
-/// and strikes whoever is in its way. If its object is scaled, it reaches farther. If it hangs on a chain, it swings to
-/// and fro.
+/// and strikes whoever is in its way, also along its whole `width` if it is a tree trunk. If its object is scaled, it
+/// reaches farther. If it hangs on a chain, it swings to and fro.
 class PushedByHero : public SteeredByHero {
 public:
     void OnStart() override;
@@ -19,6 +19,7 @@ private:
 
     glm::vec2 room{4, 8};  // how far it can slide from its parent's place, to the side and along the section
     float reach = 2.1f;    // from its middle to that of a hero who touches it
+    float width = 0;       // of a trunk: from its middle to its ends
     float speed = 7;       // after a push, in units per second
     float friction = 1.1f;
     float slope = 0;         // how fast it rolls back towards the entrance, in units per second squared
@@ -35,6 +36,6 @@ private:
     bool strikesOnce = false;  // while it runs by itself
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, speed, friction, slope, pull, firstPush, arrow, body,
-                     ball, degreesPerUnit)
+    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, width, speed, friction, slope, pull, firstPush, arrow,
+                     body, ball, degreesPerUnit)
 };

@@ -21,6 +21,8 @@ void SetOffByHero::Steer(glm::vec3 hero, float seconds) {
         Light(*piece);
     ShowFuse();
     ShowRest(isBurning ? 0 : rested / secondsToRest);
+    ShowLoad();
+    if (arm) MoveArm();
 }
 
 bool SetOffByHero::IsReady() const {
@@ -64,4 +66,20 @@ void SetOffByHero::ShowFuse() const {
     if (!spark) return;
     spark->SetActive(isBurning);
     if (isBurning) spark->SetPosition(pieces[std::size_t(burnt)]->Position());
+}
+
+void SetOffByHero::ShowLoad() const {
+    constexpr float growsSince = 0.6f;  // as a part of its rest
+    const float grown = std::clamp((rested / secondsToRest - growsSince) / (1 - growsSince), 0.f, 1.f);
+    if (aim) aim->SetActive(isBurning || grown == 0);
+    if (!load) return;
+    const float swollen = 1.1f + 0.1f * std::sin(burnt * 4);
+    load->SetLocalScale(glm::vec3(isBurning ? swollen : grown));
+}
+
+void SetOffByHero::MoveArm() const {
+    constexpr float degrees = 75, secondsToThrow = 0.12f;
+    const float up = isBurning ? 0 : std::min(rested / secondsToThrow, 1.f);
+    const float down = std::clamp((rested - secondsToThrow) / (secondsToRest - secondsToThrow), 0.f, 1.f);
+    arm->SetLocalRotation(FromAngles({0, degrees * (up - down), 0}));
 }

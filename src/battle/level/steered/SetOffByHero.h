@@ -12,6 +12,8 @@ public:
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    /// From 0, when its ability has just started, to 1, when it can start again.
+    float Rested() const { return std::min(rested / secondsToRest, 1.f); }
 
 private:
     bool IsReady() const;
@@ -19,10 +21,15 @@ private:
     void Light(std::size_t piece);
     void Burn(float seconds);
     void ShowFuse() const;
+    void ShowLoad() const;
+    void MoveArm() const;
 
     Ref<Object> fuse;   // its children are the pieces of the fuse; the last one touches this object
     Ref<Object> spark;  // shown where the fuse burns
     Ref<Object> shine;  // shown while the hero can set it off
+    Ref<Object> load;   // swells while the fuse burns, is gone once the ability starts, and later grows again
+    Ref<Object> aim;    // marks the ground that the ability hits: shown from when the fuse burns until the load grows
+    Ref<Object> arm;    // of a catapult; it throws when the ability starts, and sinks again until it is ready
     float reach = 1.1f;
     float range = 5;  // of its ability: the hero can't set it off while no enemy is within
     float piecesPerSecond = 8;
@@ -34,5 +41,6 @@ private:
     float rested = 0;  // seconds since its ability started
 
 public:
-    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, reach, range, piecesPerSecond, secondsToRest)
+    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, load, aim, arm, reach, range, piecesPerSecond,
+                     secondsToRest)
 };

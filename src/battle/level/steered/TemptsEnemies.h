@@ -3,8 +3,8 @@
 #include "battle/level/steered/LeadsEnemies.h"
 
 /// A giant cake. The hero's enemies run to it and eat until they have had enough. When he touches it, it goes off, and
-/// they stumble about blind for a while. Then there is a new cake. The first
-/// one keeps them until it has gone off.
+/// they stumble about blind for a while. Then there is a new cake. The first one keeps them until it has gone
+/// off.
 class TemptsEnemies : public LeadsEnemies {
 public:
     std::optional<glm::vec3> PlaceToTouch() const override;

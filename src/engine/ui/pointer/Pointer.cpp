@@ -70,9 +70,9 @@ void Pointer::Advance() {
     if (event.wheel) Tell<IScroll>(ListenerOf<IScroll>(event.over.Get()), [&](auto& one) { one.OnScroll(event); });
 }
 
-static int LayerOf(const Object& root) {
-    auto* canvas = root.Find<Canvas>();
-    return canvas ? canvas->order : 0;
+Pointer::Layer Pointer::LayerOf(const Object* root) {
+    auto* canvas = root ? root->Find<Canvas>() : nullptr;
+    return canvas ? Layer(canvas->order, canvas->OpenedIn()) : Layer();
 }
 
 /// Whether this press goes on with a series of taps that was meant for another screen. The player may not have seen the
@@ -84,9 +84,9 @@ bool Pointer::IsStray() {
     const bool goesOn = lastPress < before + seriesPause && IsTap(glm::distance(place, event.position));
     auto* over = event.over.Get();
     auto* root = over ? &over->Root() : nullptr;
-    const int layer = root ? LayerOf(*root) : 0;
+    const Layer layer = LayerOf(root);
     // A tap beside all widgets was meant for what lies below the popups, since these cover everything.
-    const bool isOther = lastMissed ? layer > 0 : root != lastRoot.Get();
+    const bool isOther = lastMissed ? layer.first > 0 : root != lastRoot.Get();
     isStray = goesOn && ListenerOf<IPointerClick>(over) && isOther && (!isStray || layer < lastLayer);
     if (isStray) return true;
     lastRoot = root;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Signal.h"
@@ -34,6 +35,9 @@ public:
     Signal<const PointerEvent&> tapped, held;
 
 private:
+    /// The order of a root's canvas and the frame in which it was opened. A canvas for which this is less lies below.
+    using Layer = std::pair<int, std::int64_t>;
+    static Layer LayerOf(const Object* root);
     bool IsStray();
     void Press();
     void Release(bool accepted);
@@ -50,7 +54,7 @@ private:
     glm::vec2 lastPlace{0};   // where that was
     bool isStray = false;     // whether it was stray
     Ref<Object> lastRoot;     // root object of what the last press hit that wasn't stray
-    int lastLayer = 0;        // order of the canvas of `lastRoot`
+    Layer lastLayer;          // where `lastRoot` lay
     bool lastMissed = false;  // true if that press hit nothing
     bool isIgnored = false;   // whether the finger is down since a stray press
     float farthest = 0;       // greatest distance between the pointer and the position of the press

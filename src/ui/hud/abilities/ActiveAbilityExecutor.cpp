@@ -1,6 +1,8 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 #include "abilities/AbilityTexts.h"
+#include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
@@ -8,7 +10,6 @@
 #include "engine/base/Guarded.h"
 #include "engine/base/Letters.h"
 #include "engine/flow/Moves.h"
-#include "engine/flow/Sequence.h"
 #include "engine/system/Preferences.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/LevelProgressView.h"
@@ -50,7 +51,8 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
     const bool isOnBanner = activateAbilityInfoPanel->opacity > 0 && activateAbilityName->Value() == UpperCase(title);
     if (isOnBanner) return;
-    if (knownAbilityName && (isBossFight || !IsNew(ability.id))) return ShowNameOnly(UpperCase(title));
+    if (isBossFight || !IsNew(ability.id))
+        return BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), title, CustomHitTextStyle::LikeHeal});
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
@@ -67,17 +69,6 @@ bool ActiveAbilityExecutor::IsNew(const std::string& ability) {
     if (explained.find(" " + ability + " ") != std::string::npos) return false;
     Guarded("remembering what was explained", [&] { preferences.Set(key, explained + ability + " "); });
     return true;
-}
-
-void ActiveAbilityExecutor::ShowNameOnly(const std::string& name) {
-    knownAbilityName->SetValue(name);
-    auto& group = *knownAbilityName->Owner().Find<FadeGroup>();
-    nameShown.Kill();
-    // The sequence belongs to the name, since FadeBanner ends all tweens of this component.
-    nameShown = Sequence(*knownAbilityName)
-                    .Append(TweenTo(group, group.opacity, 1, 0.15f))
-                    .Wait(1.5f)
-                    .Append(TweenTo(group, group.opacity, 0, 0.3f));
 }
 
 Routine ActiveAbilityExecutor::ShowBanner() {

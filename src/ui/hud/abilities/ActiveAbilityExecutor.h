@@ -9,8 +9,8 @@
 class Ability;
 
 /// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
-/// it, later only by its name. A banner would cover a boss: what is new during his fight is only named, and explained
-/// the next time.
+/// it, later only by its name, which rises over him. A banner would cover a boss: what is new during his fight is only
+/// named, and explained the next time.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -26,7 +26,6 @@ public:
 
 private:
     static bool IsNew(const std::string& ability);
-    void ShowNameOnly(const std::string& name);
     Routine ShowBanner();
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);
@@ -35,11 +34,9 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
-    Ref<Text> knownAbilityName;  // on an object with a FadeGroup; without it, each time gets the banner
-    Tween nameShown;
     bool isBossFight = false;
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,
-           activateAbilityDesc, knownAbilityName)
+           activateAbilityDesc)
 };

@@ -44,13 +44,14 @@ void ShopTabController::OnEnable() {
     // A card stays while its contents fly to the counters. If the player has left the page meanwhile, it is removed
     // here.
     for (auto& [id, entity] : itemsById) DestroyItemViewIfNeeded(*entity.model);
-    if (shouldAnimateTo) Run(ScrollTo(*shouldAnimateTo, 0.1f));
+    if (auto section = std::exchange(shouldAnimateTo, {})) Run(ScrollTo(*section, 0.1f));
     GameServices::Shop().OnOpenShop();
 }
 
 void ShopTabController::OnDisable() {
     activeResourcesAnimationId.clear();
     activePurchase.Uncover();
+    ScrollToTop();
     if (auto& shop = GameServices::Instance().shopModule) shop->OpenShopOrigin = OpenShopOrigin::main_menu;
 }
 
@@ -184,8 +185,16 @@ void ShopTabController::AnimateToCurrency(Currency currency) {
     if (currency == Currency::Hard) AnimateToSection(int(ShopCategory::Gems), 1);
 }
 
+/// The page always opens at its top. Otherwise, a player who taps where he last saw the gift could buy something else.
+void ShopTabController::ScrollToTop() {
+    if (!scroll) return;  // the scene is being unloaded
+    Engine::Tweens().Kill(*scroll);
+    scroll->SetNormalized({0, 1});
+}
+
 Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
     co_await RealSeconds(delay);
+    if (!IsWorking()) co_return;  // the player has left the page meanwhile
     auto section = categoriesById.find(target);
     const char* problem = section == categoriesById.end()              ? "unknown category"
                           : !section->second.grid                      ? "category grid uninitialized"
@@ -198,7 +207,6 @@ Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {
     Engine::Ui().layouts.ArrangeMarked();  // arranges cards that were added in this frame, so that they have a position
     Engine::Tweens().Kill(*scroll);
     ScrollToCenter(*scroll, Rectangle::On(*section->second.grid), 0.5f, Ease::InOutCubic);
-    shouldAnimateTo.reset();
 }
 
 // ---- for tutorials and developers

@@ -61,6 +61,7 @@ private:
     void RemoveItemView(ShopEntity&);
     void DestroyItemViewIfNeeded(const ShopItemModelBase&);
     int GetItemsCountInCategory(ShopCategory) const;
+    void ScrollToTop();
     Routine ScrollTo(ShopCategory, float delay);
 
     // Buying

@@ -4,10 +4,12 @@
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/LabelView.h"
+#include "ui/hud/HitPopupText.h"
 #include "ui/hud/abilities/AbilityPanel.h"
 #include "ui/hud/abilities/EnchantmentBar.h"
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 namespace {
 
@@ -97,25 +99,28 @@ TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
 
 TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     auto opacity = [](const char* name) { return Hud(name).Find<FadeGroup>()->opacity; };
+    auto named = [] {
+        std::vector<std::string> names;
+        for (auto& label : Engine::Scenes().FindFirst<HitPopupText>()->Labels()) names.push_back(label.text);
+        return names;
+    };
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
-    EXPECT_EQ(opacity("KnownAbility"), 0) << "the banner still names it";
+    EXPECT_THAT(named(), IsEmpty()) << "the banner still names it";
     test.Seconds(5);
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
-    EXPECT_EQ(Reads(Hud("KnownAbility")), "LUCKY MIGHT");
-    EXPECT_EQ(opacity("KnownAbility"), 1);
+    EXPECT_THAT(named(), ElementsAre("LUCKY MIGHT"));
     EXPECT_EQ(opacity("Banner"), 0);
     EXPECT_EQ(opacity("Track"), 1) << "the progress stays in view";
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Seconds(1.5);
-    EXPECT_EQ(opacity("KnownAbility"), 0) << "also when a boss has come meanwhile";
 
     Executor().Pickup(Make("Might"));
     test.Seconds(1);
-    EXPECT_EQ(opacity("KnownAbility"), 1);
+    EXPECT_THAT(named(), ElementsAre("MIGHT"));
     EXPECT_EQ(opacity("Banner"), 0) << "it would cover the boss";
     BattleEvents().BossSectionSuccess.Publish();
     Executor().Pickup(Make("Might"));

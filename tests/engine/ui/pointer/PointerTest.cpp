@@ -144,6 +144,8 @@ TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
         "{name: Menu, active: false, Canvas: {order: -1}, children: [{name: Play, Rectangle: {size: [100, 100]}, "
         "Image: {}, Toucher: {}}]},"
         "{name: Popup, active: false, Canvas: {order: 1}, children: [{name: Take, Rectangle: {size: [100, 100]}, "
+        "Image: {}, Toucher: {}}]},"
+        "{name: Top, active: false, Canvas: {order: 1}, children: [{name: Next, Rectangle: {size: [100, 100]}, "
         "Image: {}, Toucher: {}}]}",
         AddAll);
     auto tapAgain = [&] {
@@ -159,22 +161,35 @@ TEST(Pointer, FastTapsGoOnWithinAScreenButDontFallThroughToTheNext) {
 
     auto& popup = page["Popup"];
     auto& menu = page["Menu"];
-    for (auto* screen : {&popup, &menu}) screen->SetParent(nullptr);
+    auto& top = page["Top"];
+    for (auto* screen : {&popup, &menu, &top}) screen->SetParent(nullptr);
     popup.SetActive(true);
     page.test.Frames();
     EXPECT_THAT(tapAgain(), IsEmpty());
     EXPECT_THAT(tapAgain(), testing::Contains("Take click")) << "many popups are tapped away in a row";
 
+    top.SetActive(true);
+    page.test.Frames();
+    EXPECT_THAT(tapAgain(), IsEmpty());
+    EXPECT_THAT(tapAgain(), testing::Contains("Next click"));
+
+    auto reachesOnlyAfterAPause = [&](const char* uncovered) {
+        for (int taps = 0; taps < 10; ++taps) {
+            EXPECT_THAT(tapAgain(), IsEmpty());
+            page.test.Seconds(0.3);
+        }
+        page.test.Seconds(0.3);
+        EXPECT_THAT(tapAgain(), testing::Contains(uncovered)) << "the finger has paused, and means it";
+    };
+    top.SetActive(false);
+    page.test.Frames();
+    reachesOnlyAfterAPause("Take click");
+
     popup.SetActive(false);
     page["Second"].SetActive(false);
     menu.SetActive(true);
     page.test.Frames();
-    for (int taps = 0; taps < 10; ++taps) {
-        EXPECT_THAT(tapAgain(), IsEmpty());
-        page.test.Seconds(0.3);
-    }
-    page.test.Seconds(0.3);
-    EXPECT_THAT(tapAgain(), testing::Contains("Play click")) << "the finger has paused, and means it";
+    reachesOnlyAfterAPause("Play click");
 }
 
 TEST(Pointer, AButtonAnswersAtOnceAfterATapBesideItOrOneThatWasBlocked) {

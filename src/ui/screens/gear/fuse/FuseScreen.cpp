@@ -143,7 +143,9 @@ void FuseScreen::AnnounceReady() {
                      .Append(ScaleTo(*fuseButtonContainer, 1, 0.15f))
                      .Insert(0.2f, ScaleTo(finalItem->Owner(), 1.2f, 0.2f).Ease(Ease::OutBack))
                      .Insert(0.4f, ScaleTo(finalItem->Owner(), 1, 0.2f));
-    titleBlock->SetTerm(finishTitle);
+    // Only one of the worn pieces is replaced by the result, so the hero may get weaker.
+    bool emptiesSlot = std::ranges::count_if(Chosen(), [](auto& piece) { return piece->IsDressed(); }) > 1;
+    titleBlock->SetTerm(emptiesSlot ? emptySlotTitle : finishTitle);
 }
 
 void FuseScreen::ClearOne(const GearItem::Gear& gear) {

@@ -30,7 +30,8 @@ public:
 
 private:
     static constexpr const char *startTitle = "equip.fuse.start_title", *provessTitle = "equip.fuse.process_title",
-                                *finishTitle = "equip.fuse.finish_title";
+                                *finishTitle = "equip.fuse.finish_title",
+                                *emptySlotTitle = "equip.fuse.empty_slot_title";
 
     EquipData::Gears Chosen() const;
     bool MayFollow(const EquipGear&) const;

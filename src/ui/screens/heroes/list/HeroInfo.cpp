@@ -2,7 +2,6 @@
 
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "engine/ui/Canvas.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
@@ -130,5 +129,5 @@ void HeroInfo::RankedUp(const std::string& hero, int rank) {
     upgradeSequence.Complete();
     Refresh();
     if (!hasRisen || !IsWorking()) return;
-    celebration->Copy(&Owner().FindInParents<Canvas>()->Owner()).Find<RankCelebration>()->Play(hero, rank);
+    celebration->Copy().Find<RankCelebration>()->Play(hero, rank);
 }

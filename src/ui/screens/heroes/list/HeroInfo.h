@@ -1,9 +1,7 @@
 #pragma once
 
-#include "core/Runtime.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/world/Template.h"
-#include "state/heroes/PlayerSettings.h"
 #include "ui/screens/heroes/HeroPanel.h"
 #include "ui/widgets/bars/ProgressBarBase.h"
 #include "ui/widgets/buttons/ButtonText.h"
@@ -17,8 +15,7 @@ class CharacterProgression;
 class HeroInfo : public HeroPanel {
 public:
     void Build(const std::string& hero);
-    /// Opens the hero's row in the list, which has the button.
-    void ShowRankUpButton() { Runtime::PlayerSettings().SetPreviewedCharacter(currentHeroName); }
+    const std::string& Shown() const { return currentHeroName; }
 
     void OnCreate() override;
     void OnEnable() override;
@@ -54,5 +51,4 @@ public:
     FIELDS_WITH_BASE(HeroInfo, HeroPanel, upgradeButtonContainer, upgradeButton, priceText, priceWarning, heroClass,
                      heroRarity, rankIndicator, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
                      selectButton, levelProgressBar, levelProgressBarContainer, celebration)
-    CALLS(ShowRankUpButton)
 };

@@ -35,6 +35,12 @@ void HeroTab::ScrollUpTo(float end) {
     });
 }
 
+void HeroTab::ShowRankUpButton() {
+    auto hero = heroInfo->Shown();
+    Runtime::PlayerSettings().SetPreviewedCharacter(hero);
+    if (auto* row = heroList->RowOf(hero)) row->PointAtRankUp();
+}
+
 void HeroTab::OpenFirstRow() {
     auto* tutorials = TutorialService::Find();
     bool isGuided = tutorials && (tutorials->anyTutorialPlay() || tutorials->interruptTutorials());

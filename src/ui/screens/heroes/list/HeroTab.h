@@ -19,6 +19,10 @@ public:
     /// the selected hero.
     void OpenFirstRow();
 
+    /// Called by a tap on the reason why the shown hero can't get another level: opens his row in the list, and points
+    /// at its button.
+    void ShowRankUpButton();
+
     void OnCreate() override;
     void OnStart() override { Build(); }
 
@@ -36,5 +40,5 @@ private:
 
 public:
     FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll, tabs)
-    CALLS(ShowNewFriend, OpenFirstRow)
+    CALLS(ShowNewFriend, OpenFirstRow, ShowRankUpButton)
 };

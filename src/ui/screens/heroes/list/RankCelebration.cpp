@@ -3,6 +3,7 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/Engine.h"
+#include "engine/world/Scenes.h"
 #include "sound/SoundsManager.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
@@ -36,7 +37,7 @@ void RankCelebration::Build(const std::string& hero, int rank) {
 Routine RankCelebration::Celebrate(int rank) {
     constexpr float entranceSeconds = 0.55f, staySeconds = 4;
     co_await EndOfFrame();  // the effect for a new ability may only start later in this frame
-    while (Owner().Parent()->FindInChildren<OpenAbilityEffectController>()) co_await NextFrame();
+    while (Engine::Scenes().FindFirst<OpenAbilityEffectController>()) co_await NextFrame();
 
     show->Owner().SetActive(true);
     Runtime::SoundsManager().PlaySoundByName("HeroAppears");

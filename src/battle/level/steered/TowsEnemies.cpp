@@ -1,0 +1,67 @@
+#include "battle/level/steered/TowsEnemies.h"
+
+#include <algorithm>
+
+#include "battle/actors/enemies/Enemy.h"
+#include "core/events/BattleEvents.h"
+#include "engine/base/Error.h"
+#include "engine/world/Object.h"
+
+void TowsEnemies::Steer(glm::vec3 hero, float seconds) {
+    if (!goose) throw Error("whoever tows enemies needs the picture of a goose");
+    way += speed * seconds;
+    rested += seconds;
+    const glm::vec3 before = goose->Position(), place = PlaceInLine(0);
+    goose->SetPosition(place);
+    goose->SetLocalScale({place.x < before.x ? -1 : 1, 1, 1});
+    std::erase_if(line, [](auto& enemy) { return !enemy || enemy->isDie; });
+    if (rested >= secondsToRest) Catch();
+    for (std::size_t i = 0; i < line.size(); ++i) Lead(*line[i], PlaceInLine(i + 1), state);
+    towed = line.empty() ? 0 : towed + seconds;
+    constexpr float secondsToShow = 2.5f;
+    const bool canShake = towed >= secondsToTow;
+    if (shine) shine->SetActive(canShake);
+    if (canShake && (IsTouching(hero, place, reach) || (!isShown && towed >= secondsToShow))) ShakeOff();
+}
+
+glm::vec3 TowsEnemies::PlaceInLine(std::size_t number) const {
+    const float angle = (way - float(number) * gap) / ((room.x + room.y) / 2);
+    return Flat(Owner().Position()) + glm::vec3(std::sin(angle) * room.x, 0, std::cos(angle) * room.y);
+}
+
+void TowsEnemies::Catch() {
+    for (auto* enemy : Fighting()) {
+        if (int(line.size()) >= most) return;
+        if (std::ranges::any_of(line, [&](auto& each) { return each.Get() == enemy; })) continue;
+        const auto touches = [&](glm::vec3 place) {
+            return glm::distance(Flat(enemy->Owner().Position()), place) < reach;
+        };
+        if (touches(PlaceInLine(0)) ||
+            std::ranges::any_of(line, [&](auto& each) { return touches(Flat(each->Owner().Position())); }))
+            line.push_back(enemy);
+    }
+}
+
+void TowsEnemies::ShakeOff() {
+    isShown = true;
+    rested = 0;
+    Sound();
+    for (auto& enemy : std::exchange(line, {}))
+        if (enemy) {
+            LetGo(*enemy);
+            Strike(Flat(enemy->Owner().Position()));
+        }
+    BattleEvents().CameraShake.Publish(CamShakeType::Default);
+}
+
+std::optional<glm::vec3> TowsEnemies::PlaceToTouch() const {
+    constexpr std::size_t worthIt = 3;
+    if (line.size() < worthIt || towed < secondsToTow) return {};
+    constexpr float ahead = 0.5f;  // so that he meets her
+    return PlaceInLine(0) + (PlaceInLine(0) - PlaceInLine(1)) * ahead;
+}
+
+void TowsEnemies::InternalOnDeactivate() {
+    LeadsEnemies::InternalOnDeactivate();
+    line.clear();
+}
