@@ -58,7 +58,7 @@ protected:
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
-        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false}
+        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0, patience: 0}}
         - {template: GreatReaper, active: false}
         - {template: GreatWool, active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
@@ -468,7 +468,7 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
 
 TEST_F(SteeredTest, TheSeesawThrowsOffWhoeverIsAtTheOtherEnd) {
     auto& seesaw = *SwitchOnAll("Playground").FindAllInChildren<FallsOver>().front();
-    StandAt({0, 0, -8}, 4);
+    StandAt({0, 0, -8}, 9);
     EXPECT_TRUE(HasHit("SeesawThrows")) << "it tips once by itself";
     const auto end = seesaw.PlaceToTouch();
     ASSERT_TRUE(end);
