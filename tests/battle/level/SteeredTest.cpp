@@ -58,7 +58,7 @@ protected:
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
-        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false}
+        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0, patience: 0}}
         - {template: GreatReaper, active: false}
         - {template: GreatWool, active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
@@ -122,8 +122,10 @@ protected:
 
 TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
     SwitchOn<FallsOver>();
+    StandAt({0, 0, -8}, 5);
+    EXPECT_FALSE(HasHit("GnomeFalls")) << "the first joke is the hero's";
     StandAt({0, 0, -8}, 4);
-    EXPECT_TRUE(HasHit("GnomeFalls")) << "he shows it once by himself";
+    EXPECT_TRUE(HasHit("GnomeFalls")) << "but he waits only for a while";
     StandAt({0, 0, -8}, 4);
     EXPECT_FALSE(HasHit("GnomeFalls"));
     StandAt({-1.5f, 0, 0}, 1);
@@ -259,7 +261,7 @@ TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {
 
 TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroRunsIntoIt) {
     SwitchOn<SpunByHero>();
-    StandAt({0, 0, -9}, 3);
+    StandAt({0, 0, -9}, 8);
     EXPECT_TRUE(HasHit("MazeFlings"));
     StandAt({0, 0, -9}, 8);
     EXPECT_FALSE(HasHit("MazeFlings")) << "from then on, it waits for the hero";
@@ -345,10 +347,8 @@ TEST_F(SteeredTest, TheTramRunsOverWhoeverMarchesTowardsIt) {
 
 TEST_F(SteeredTest, EnemiesEatTheCakeAndItGoesOffWhenTheHeroTouchesIt) {
     SwitchOn<TemptsEnemies>();
-    LetEnemyWalk({-4, 0, -8}, 3);
-    EXPECT_TRUE(HasHit("CreamCake")) << "the first one goes off by itself";
-    LetEnemyWalk({-4, 0, -8}, 4);
-    EXPECT_NEAR(glm::length(Flat(Foe().Owner().Position())), 2, 0.6) << "he eats the next one";
+    LetEnemyWalk({-4, 0, -8}, 5);
+    EXPECT_NEAR(glm::length(Flat(Foe().Owner().Position())), 2, 0.6) << "he stays at the cake";
     EXPECT_FALSE(HasHit("CreamCake"));
     LetEnemyWalk({0, 0, -1.5f}, 0.2);
     EXPECT_TRUE(HasHit("CreamCake"));
@@ -370,7 +370,7 @@ TEST_F(SteeredTest, ACardStrikesItsSideWhenTheHeroRunsOntoIt) {
 TEST_F(SteeredTest, TheFuseBurnsFromWhereTheHeroHasLitIt) {
     auto& battery = SwitchOn<SetOffByHero>();
     auto burns = [&] { return battery.Owner().FindDeep("Spark")->IsActive(); };
-    StandAt({0, 0, -9}, 6);
+    StandAt({0, 0, -9}, 12);
     EXPECT_TRUE(HasHit("FireworkBursts")) << "it goes off once by itself";
     StandAt({0, 0, -9}, 4);
     EXPECT_FALSE(HasHit("FireworkBursts"));
@@ -452,7 +452,7 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
     auto& potato = SwitchOn<TossedByEnemies>();
     const glm::vec3 home = potato.Owner().Position(), away{-4, 0, -9};
     auto isAtHome = [&] { return glm::distance(potato.Owner().Position(), home) < 0.01f; };
-    StandAt(away, 3.3);
+    StandAt(away, 7.3);
     EXPECT_GT(potato.Owner().Position().y, 1) << "the enemy holds it over his head";
     EXPECT_NEAR(potato.Owner().Position().x, 3, 0.1);
     StandAt(away, 7);
@@ -468,7 +468,7 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
 
 TEST_F(SteeredTest, TheSeesawThrowsOffWhoeverIsAtTheOtherEnd) {
     auto& seesaw = *SwitchOnAll("Playground").FindAllInChildren<FallsOver>().front();
-    StandAt({0, 0, -8}, 4);
+    StandAt({0, 0, -8}, 9);
     EXPECT_TRUE(HasHit("SeesawThrows")) << "it tips once by itself";
     const auto end = seesaw.PlaceToTouch();
     ASSERT_TRUE(end);

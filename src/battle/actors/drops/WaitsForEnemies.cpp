@@ -1,6 +1,7 @@
 #include "battle/actors/drops/WaitsForEnemies.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "abilities/AbilityNextGen.h"
@@ -8,9 +9,12 @@
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/SectionData.h"
+#include "engine/base/Time.h"
 #include "engine/draw/arena/IconView.h"
+#include "engine/draw/arena/RingView.h"
 #include "engine/physics/Collider.h"
 
 /// How near an enemy must be, in units. Some abilities only hit around the drop.
@@ -24,15 +28,17 @@ static float ReachOf(const Ability& ability) {
 }
 
 void WaitsForEnemies::OnFrame() {
+    constexpr float haste = 5;
+    constexpr Colour asleep{0.55f, 0.52f, 0.68f, 1};
     WatchBoss();
     const bool waits = IsUseless();
+    ring->Owner().SetActive(waits && WillWakeUp());
+    if (waits) ring->part = glm::mix(ring->part, Progress(), std::min(Engine::Time().Delta() * haste, 1.f));
     if (std::exchange(isWaiting, waits) == waits) return;
     Owner().Find<Collider>()->SetEnabled(!waits);
-    icon->colour.a = waits ? 0.5f : 1;
-    if (waits)
-        shine->SetActive(false);
-    else
-        Owner().Find<AbilityDropAnimation>()->SetShineType(ShineType::notPickupable);
+    icon->colour = waits ? asleep : Colour();
+    ring->part = 0;
+    Owner().Find<AbilityDropAnimation>()->SetAsleep(waits);
 }
 
 void WaitsForEnemies::WatchBoss() {
@@ -44,18 +50,59 @@ void WaitsForEnemies::WatchBoss() {
 }
 
 bool WaitsForEnemies::IsUseless() const {
-    if (WaitsForBoss()) return true;
+    if (WaitsForBoss() || WaitsForWave()) return true;
+    auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
+    return ability && ability->dropRules.anyAliveEnemy && DistanceToEnemy() >= Reach(*ability);
+}
+
+bool WaitsForEnemies::WaitsForWave() const {
     // While the map is being built, there is no current section yet.
     auto* section = CurrentMap().GetCurrentSectionData();
-    if (wave > 1 && (!section || !std::ranges::count(section->currentWave, wave))) return true;
-    auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
-    return ability && ability->dropRules.anyAliveEnemy && !HasEnemyWithin(ReachOf(*ability));
+    return wave > 1 && (!section || !std::ranges::count(section->currentWave, wave));
+}
+
+/// After the last enemy, what still sleeps stays asleep.
+bool WaitsForEnemies::WillWakeUp() const {
+    auto* section = CurrentMap().GetCurrentSectionData();
+    return std::isfinite(DistanceToEnemy()) || (section && !section->waveAvailable.empty());
+}
+
+/// How near an enemy must be. While the drop is ready, it is a little more, so that it doesn't change to and fro when
+/// somebody walks along the edge.
+float WaitsForEnemies::Reach(const Ability& ability) const {
+    constexpr float margin = 0.6f;
+    return ReachOf(ability) + (isWaiting ? 0 : margin);
+}
+
+/// How much of the ring is filled: as many enemies as have fallen of those who come before its wave, as much health as
+/// the boss has lost, or as near as the next enemy has come.
+float WaitsForEnemies::Progress() const {
+    constexpr float approach = 6;  // units in which an enemy who comes nearer fills the ring
+    auto* section = CurrentMap().GetCurrentSectionData();
+    if (WaitsForBoss()) {
+        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
+            if (enemy->IsBoss()) return (1 - enemy->hp.Value() / enemy->hp.InitialValue) / (1 - bossHealth / 100);
+        return 0;
+    }
+    if (!WaitsForWave()) {
+        const float away = DistanceToEnemy() - Reach(*Owner().Find<AbilityDrop>()->nextGenAbility);
+        return std::clamp(1 - away / approach, 0.f, 1.f);
+    }
+    if (!section) return 0;
+    float all = 0, fallen = 0;
+    for (auto& enemy : section->enemies) {
+        if (enemy && enemy->wave >= wave) continue;
+        ++all;
+        fallen += !enemy || enemy->isDie ? 1 : 0;
+    }
+    return all > 0 ? fallen / all : 0;
 }
 
 /// Enemies of later waves haven't appeared yet, so their objects are inactive.
-bool WaitsForEnemies::HasEnemyWithin(float reach) const {
-    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](auto* enemy) {
-        return !enemy->isDie && enemy->Owner().IsActive() &&
-               glm::distance(Flat(enemy->Owner().Position()), Flat(Owner().Position())) < reach;
-    });
+float WaitsForEnemies::DistanceToEnemy() const {
+    float nearest = std::numeric_limits<float>::infinity();
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (!enemy->isDie && enemy->Owner().IsActive())
+            nearest = std::min(nearest, glm::distance(Flat(enemy->Owner().Position()), Flat(Owner().Position())));
+    return nearest;
 }

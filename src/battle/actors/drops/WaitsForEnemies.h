@@ -2,12 +2,15 @@
 
 #include "engine/world/Object.h"
 
+class Ability;
 class IconView;
+class RingView;
 
 /// Part of an AbilityDrop whose ability is only of use against enemies (`dropRules.anyAliveEnemy`). While it would hit
-/// none, the drop lies pale on the floor and the hero can't take it, because running over it would waste it. With a
+/// none, the drop lies dark on the floor and the hero can't take it, because running over it would waste it. With a
 /// `wave`, it also waits until that wave of the section has come. With a `bossHealth`, it waits until the boss has only
-/// that percentage of his health left, and is ready from then on.
+/// that percentage of his health left, and is ready from then on. A ring around it fills meanwhile, and the drop hops
+/// as soon as it is ready.
 class WaitsForEnemies : public Component {
 public:
     int wave = 1;
@@ -20,13 +23,17 @@ public:
 
 private:
     bool IsUseless() const;
+    bool WaitsForWave() const;
+    bool WillWakeUp() const;
     void WatchBoss();
-    bool HasEnemyWithin(float reach) const;
+    float DistanceToEnemy() const;
+    float Reach(const Ability&) const;
+    float Progress() const;
 
     Ref<IconView> icon;
-    Ref<Object> shine;
+    Ref<RingView> ring;
     bool isWaiting = false;
 
 public:
-    FIELDS(WaitsForEnemies, icon, shine, wave, bossHealth)
+    FIELDS(WaitsForEnemies, icon, ring, wave, bossHealth)
 };

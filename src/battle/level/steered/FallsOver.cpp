@@ -11,11 +11,13 @@ void FallsOver::Steer(glm::vec3 hero, float seconds) {
     const bool isStanding = IsStanding();
     constexpr float undecided = 0.3f;  // so that the mark doesn't flicker while the hero walks straight at him
     if (isStanding && std::abs(hero.x - place.x) > undecided) side = hero.x < place.x ? 1 : -1;
-    if (!std::exchange(isShown, true)) {
+    if (isStanding && IsTouched(hero, place)) {
+        isShown = true;
+        age = 0;
+    } else if (ShowsItselfNow()) {
+        isShown = true;
         auto* enemy = NearestEnemy(place, 8);
         if (enemy) side = enemy->Owner().Position().x < place.x ? -1 : 1;
-        age = 0;
-    } else if (isStanding && IsTouched(hero, place)) {
         age = 0;
     }
     const bool wasFalling = age < secondsToFall;
@@ -34,13 +36,14 @@ bool FallsOver::IsTouched(glm::vec3 hero, glm::vec3 place) const {
     return glm::distance(hero, place) < reach;
 }
 
-/// The end of a seesaw from which the hero throws somebody off the other one.
+/// Where the hero makes it fall on somebody. For a seesaw, that is the end from which he throws him off the other one.
 std::optional<glm::vec3> FallsOver::PlaceToTouch() const {
+    constexpr float width = 2.5f;  // of the ground on which it falls, from its middle
     const glm::vec3 place = Flat(Owner().Position());
-    constexpr float thrown = 2.5f;  // around the other end
-    if (end > 0 && IsStanding())
-        for (float to : {-1, 1})
-            if (IsEnemyNear(place + glm::vec3(to * length, 0, 0), thrown)) return place - glm::vec3(to * end, 0, 0);
+    if (!IsStanding()) return {};
+    for (float to : {-1, 1})
+        if ((end > 0 || to == side) && IsEnemyNear(place + glm::vec3(to * length, 0, 0), width))
+            return place - glm::vec3(to * end, 0, 0);
     return {};
 }
 

@@ -3,8 +3,8 @@
 #include "battle/level/steered/SteeredByHero.h"
 
 /// A giant who wobbles like a tumbler toy. When the hero bumps into him, he falls to the side where the hero isn't,
-/// strikes everybody there, and gets up again. He also falls once by himself at the beginning, to show it. A seesaw
-/// does the same, but the hero has to step on one of its ends.
+/// strikes everybody there, and gets up again. If the hero leaves him alone for long, he falls once by himself, to show
+/// it. A seesaw does the same, but the hero has to step on one of its ends.
 class FallsOver : public SteeredByHero {
 public:
     std::optional<glm::vec3> PlaceToTouch() const override;

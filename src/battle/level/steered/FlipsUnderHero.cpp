@@ -11,7 +11,7 @@ void FlipsUnderHero::Steer(glm::vec3 hero, float seconds) {
     if (!card || !face || !back) throw Error("a card needs both its sides");
     const glm::vec3 place = Flat(Owner().Position()), apart = glm::abs(hero - place);
     const bool isOnIt = apart.x < size.x && apart.z < size.y;
-    if (IsReady() && (isOnIt || !isShown)) {
+    if (IsReady() && (isOnIt || ShowsItselfNow())) {
         isShown = true;
         since = 0;
         struck = 0;
@@ -24,6 +24,7 @@ void FlipsUnderHero::Steer(glm::vec3 hero, float seconds) {
         Strike(place + glm::vec3(0, 0, (float(struck) - float(strikes - 1) / 2) * gap));
         ++struck;
     }
+    ShowRest(since / secondsToRest);
     Turn();
 }
 

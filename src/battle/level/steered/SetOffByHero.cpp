@@ -15,11 +15,12 @@ void SetOffByHero::Steer(glm::vec3 hero, float seconds) {
     if (shine) shine->SetActive(isReady);
     if (isBurning)
         Burn(seconds);
-    else if (!std::exchange(isShown, true))
+    else if (ShowsItselfNow())
         Light(0);
     else if (auto piece = PieceAt(hero); piece && isReady)
         Light(*piece);
     ShowFuse();
+    ShowRest(isBurning ? 0 : rested / secondsToRest);
     ShowLoad();
     if (arm) MoveArm();
 }
@@ -44,7 +45,7 @@ std::optional<std::size_t> SetOffByHero::PieceAt(glm::vec3 hero) const {
 void SetOffByHero::Light(std::size_t piece) {
     lit = piece;
     burnt = float(piece);
-    isBurning = true;
+    isBurning = isShown = true;
     Sound();
 }
 

@@ -6,10 +6,10 @@
 
 void SpunByHero::Steer(glm::vec3 hero, float seconds) {
     if (!ring || !middle || !shine || !wind) throw Error("what the hero spins needs all its parts");
-    const bool showsItself = !std::exchange(isShown, true);
     const bool isReady = IsReady();
     sinceFast += seconds;
-    if (showsItself || (isReady && IsTouching(hero, Flat(Owner().Position()), reach))) {
+    if (ShowsItselfNow() || (isReady && IsTouching(hero, Flat(Owner().Position()), reach))) {
+        isShown = true;
         sinceFast = 0;
         SetSolid(false);
         Sound();
@@ -22,6 +22,7 @@ void SpunByHero::Steer(glm::vec3 hero, float seconds) {
     ring->SetLocalPosition({0, height * std::sin(spin * glm::pi<float>()), 0});
     middle->SetLocalScale(glm::vec3(1 - 0.25f * spin));  // it is pressed like a button, and comes up again
     shine->SetActive(isReady);
+    ShowRest(sinceFast / secondsToRest);
     wind->SetActive(spin > 0);
 }
 

@@ -8,6 +8,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/draw/arena/RingView.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
@@ -20,7 +21,24 @@ void SteeredByHero::OnFrame() {
     if (delay > 0) return;
     if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability && !std::exchange(isAnnounced, true))
         banner->Announce(*ability);
+    Beckon(Engine::Time().Delta());
     Steer(place, Engine::Time().Delta());
+}
+
+void SteeredByHero::Beckon(float seconds) {
+    constexpr float height = 0.5f, hopsPerSecond = 1.6f;
+    waited += seconds;
+    if (!invitation) return;
+    constexpr float anywhere = 100;
+    invitation->SetActive(!isShown && IsEnemyNear(Flat(Owner().Position()), anywhere));
+    const float hop = std::sin(glm::fract(waited * hopsPerSecond) * glm::pi<float>());
+    invitation->SetLocalPosition({0, height * hop, 0});
+}
+
+void SteeredByHero::ShowRest(float part) {
+    if (!restRing) return;
+    restRing->Owner().SetActive(part < 1);
+    restRing->part = part;
 }
 
 void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat> direction) {

@@ -7,6 +7,7 @@
 #include "settings/catalogue/Ability.h"
 
 class Combat;
+class RingView;
 
 /// Something in a section that the hero steers by where he walks, and that hits his enemies for him. It works only
 /// while he is in its section.
@@ -17,6 +18,11 @@ public:
     virtual std::optional<glm::vec3> PlaceToTouch() const { return {}; }
 
 protected:
+    /// Whether it should now do by itself what the hero can make it do. That happens only once, and not if he has done
+    /// it himself meanwhile: the first joke is his.
+    bool ShowsItselfNow() const { return !isShown && waited >= patience; }
+    /// Shows how much of its rest it has had, from 0 to 1.
+    void ShowRest(float part);
     /// Called in each frame, with the hero's place on the ground.
     virtual void Steer(glm::vec3 hero, float seconds) = 0;
     /// Starts `ability` there, in the hero's name, with that factor for its radius. If it shoots, it does so in that
@@ -40,8 +46,16 @@ protected:
     std::string sound;
     float delay = 0;  // seconds until it begins, so that the hero looks on; it begins at once when he comes near
     bool isAnnounced = false;
-    bool isShown = false;  // whether it has done once by itself what the hero can make it do
+    bool isShown = false;  // whether it has done once what the hero can make it do
+
+private:
+    void Beckon(float seconds);
+
+    float patience = 0;      // how many seconds it invites the hero before it shows by itself what it does
+    Ref<Object> invitation;  // hops until then
+    Ref<RingView> restRing;  // fills while it rests
+    float waited = 0;        // seconds since it began
 
 public:
-    FIELDS(SteeredByHero, ability, sound, delay)
+    FIELDS(SteeredByHero, ability, sound, delay, patience, invitation, restRing)
 };

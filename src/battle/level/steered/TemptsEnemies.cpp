@@ -14,8 +14,8 @@ void TemptsEnemies::Steer(glm::vec3 hero, float seconds) {
     since += seconds;
     const bool isServed = since >= secondsToBake;
     served = isServed ? served + seconds : 0;
-    const bool goesOff = isServed && IsEnemyNear(place, table + 1) &&
-                         (IsTouching(hero, place, reach) || (!isShown && served >= secondsToShow));
+    const bool goesOff =
+        isServed && IsEnemyNear(place, table + 1) && (IsTouching(hero, place, reach) || ShowsItselfNow());
     if (goesOff) {
         isShown = true;
         since = 0;
@@ -26,7 +26,7 @@ void TemptsEnemies::Steer(glm::vec3 hero, float seconds) {
         if (!guest.enemy || guest.enemy->isDie) continue;
         if (since < secondsBlind)
             Stumble(guest, seconds);
-        else if (isServed && guest.ate < secondsToEat)
+        else if (isServed && (guest.ate < secondsToEat || !isShown))
             Feed(guest, seconds);
         else
             LetGo(*guest.enemy);
@@ -36,6 +36,12 @@ void TemptsEnemies::Steer(glm::vec3 hero, float seconds) {
     cake->SetActive(served > 0);
     mess->SetActive(served == 0);
     cake->SetLocalScale(glm::vec3(risen * (1 + wobble), risen * (1 - wobble), 1));
+}
+
+std::optional<glm::vec3> TemptsEnemies::PlaceToTouch() const {
+    const glm::vec3 place = Flat(Owner().Position());
+    if (since < secondsToBake || !IsEnemyNear(place, table + 1)) return {};
+    return place;
 }
 
 void TemptsEnemies::Invite() {

@@ -14,7 +14,8 @@ void TossedByEnemies::OnStart() {
 void TossedByEnemies::Steer(glm::vec3 hero, float seconds) {
     age += seconds;
     const bool isReady = IsReady();
-    if (isReady && (!std::exchange(isShown, true) || IsTouching(hero, Flat(home), reach))) {
+    if (isReady && (ShowsItselfNow() || IsTouching(hero, Flat(home), reach))) {
+        isShown = true;
         left = holders;
         isAway = true;
         PassOn();

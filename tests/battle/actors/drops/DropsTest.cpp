@@ -8,6 +8,7 @@
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/GridOverlay.h"
 #include "engine/draw/arena/IconView.h"
+#include "engine/draw/arena/RingView.h"
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
@@ -158,7 +159,7 @@ TEST_F(DropBattle, WhatOnlyHitsAroundItselfWaitsUntilAnEnemyIsNear) {
     blast->explosion.radius = 2;
     blast->canBeActiveAbility = blast->dropRules.anyAliveEnemy = true;
     const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(blast, feet + glm::vec3(0, 0, 6), false);
+    Ref<AbilityDrop> drop = &Drops().DropAbility(blast, feet - glm::vec3(0, 0, 6), false);
     test.Frames(2);
     drop->Owner().SetPosition(feet);
     test.Seconds(0.5);
@@ -204,6 +205,11 @@ TEST_F(DropBattle, ADropMayWaitForALaterWave) {
     drop->Owner().SetPosition(feet);
     test.Seconds(0.5);
     ASSERT_TRUE(drop);
+    auto& ring = *drop->Owner().FindDeep("Wait")->Find<RingView>();
+    EXPECT_EQ(ring.part, 0);
+    Foe(0).Die();
+    test.Seconds(0.5);
+    EXPECT_GT(ring.part, 0.2) << "it fills as those fall who come before that wave";
     wave = 1;
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
