@@ -54,6 +54,7 @@ protected:
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
+        - {name: Bouncy, template: BouncyCastle, active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
@@ -119,6 +120,17 @@ TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
     StandAt({0, 0, -8}, 3);
     StandAt({1.5f, 0, 0}, 1);
     EXPECT_FALSE(HasHit("GnomeFalls"));
+}
+
+TEST_F(SteeredTest, TheCastleLiesFlatAfterItHasBurst) {
+    auto& castle = SwitchOnAll("Bouncy");
+    StandAt({0, 0, -8}, 4);
+    EXPECT_TRUE(HasHit("CastlePops"));
+    EXPECT_TRUE(castle.FindDeep("Rags")->IsActive());
+    EXPECT_FALSE(castle.FindDeep("Castle")->IsActive());
+    StandAt({0, 0, -8}, 3);
+    EXPECT_FALSE(castle.FindDeep("Rags")->IsActive());
+    EXPECT_TRUE(castle.FindDeep("Castle")->IsActive());
 }
 
 TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {

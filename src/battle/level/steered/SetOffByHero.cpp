@@ -20,6 +20,9 @@ void SetOffByHero::Steer(glm::vec3 hero, float seconds) {
     else if (auto piece = PieceAt(hero); piece && isReady)
         Light(*piece);
     ShowFuse();
+    const bool isAfter = !isBurning && rested < secondsAfter;
+    if (before) before->SetActive(!isAfter);
+    if (after) after->SetActive(isAfter);
 }
 
 bool SetOffByHero::IsReady() const {

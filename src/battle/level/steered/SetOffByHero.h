@@ -20,9 +20,11 @@ private:
     void Burn(float seconds);
     void ShowFuse() const;
 
-    Ref<Object> fuse;   // its children are the pieces of the fuse; the last one touches this object
-    Ref<Object> spark;  // shown where the fuse burns
-    Ref<Object> shine;  // shown while the hero can set it off
+    Ref<Object> fuse;           // its children are the pieces of the fuse; the last one touches this object
+    Ref<Object> spark;          // shown where the fuse burns
+    Ref<Object> shine;          // shown while the hero can set it off
+    Ref<Object> before, after;  // its two looks; the second is shown for a while when its ability has started
+    float secondsAfter = 1;
     float reach = 1.1f;
     float range = 5;  // of its ability: the hero can't set it off while no enemy is within
     float piecesPerSecond = 8;
@@ -34,5 +36,6 @@ private:
     float rested = 0;  // seconds since its ability started
 
 public:
-    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, reach, range, piecesPerSecond, secondsToRest)
+    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, reach, before, after, secondsAfter, range,
+                     piecesPerSecond, secondsToRest)
 };
