@@ -7,6 +7,7 @@
 #include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/Dominoes.h"
 #include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/FlipsUnderHero.h"
@@ -55,6 +56,7 @@ protected:
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
+        - {template: SnowDominoes, at: [0, 0, 3], active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
@@ -120,6 +122,18 @@ TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
     StandAt({0, 0, -8}, 3);
     StandAt({1.5f, 0, 0}, 1);
     EXPECT_FALSE(HasHit("GnomeFalls"));
+}
+
+TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOther) {
+    SwitchOn<Dominoes>();
+    StandAt({0, 0, -8}, 8);
+    EXPECT_TRUE(HasHit("SnowmanFalls")) << "they show it once by themselves";
+    StandAt({0, 0, -8}, 4);
+    EXPECT_FALSE(HasHit("SnowmanFalls"));
+    StandAt({-4.4f, 0, 3}, 0.5);
+    EXPECT_FALSE(HasHit("SnowmanFalls")) << "the enemy is at the other end of the row";
+    StandAt({-4.4f, 0, 3}, 0.8);
+    EXPECT_TRUE(HasHit("SnowmanFalls"));
 }
 
 TEST_F(SteeredTest, TheCastleLiesFlatAfterItHasBurst) {
