@@ -29,6 +29,7 @@
 #include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/Dominoes.h"
 #include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/FlipsUnderHero.h"
@@ -68,6 +69,7 @@ void RegisterLevel(Types& types) {
     types.Add<ChainedToHero>();
     types.Add<CustomSectionWall>();
     types.Add<DancesBehindHero>();
+    types.Add<Dominoes>();
     types.Add<FallsOver>();
     types.Add<FlipsUnderHero>();
     types.Add<FlagPole>();

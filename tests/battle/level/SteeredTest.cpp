@@ -7,6 +7,7 @@
 #include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
+#include "battle/level/steered/Dominoes.h"
 #include "battle/level/steered/FallsOver.h"
 #include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/FlipsUnderHero.h"
@@ -61,6 +62,8 @@ protected:
         - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0, patience: 0}}
         - {template: GreatReaper, active: false}
         - {template: GreatWool, active: false}
+        - {name: Bouncy, template: BouncyCastle, active: false}
+        - {template: SnowDominoes, at: [0, 0, 3], active: false}
         - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Cat Hunt, template: GiantCat, active: false}
         - {name: Playground, template: GreatSeesaw, at: [0, 0, 3], active: false}
@@ -133,6 +136,29 @@ TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
     StandAt({0, 0, -8}, 3);
     StandAt({1.5f, 0, 0}, 1);
     EXPECT_FALSE(HasHit("GnomeFalls"));
+}
+
+TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOther) {
+    SwitchOn<Dominoes>();
+    StandAt({0, 0, -8}, 8);
+    EXPECT_TRUE(HasHit("SnowmanFalls")) << "they show it once by themselves";
+    StandAt({0, 0, -8}, 4);
+    EXPECT_FALSE(HasHit("SnowmanFalls"));
+    StandAt({-4.4f, 0, 3}, 0.5);
+    EXPECT_FALSE(HasHit("SnowmanFalls")) << "the enemy is at the other end of the row";
+    StandAt({-4.4f, 0, 3}, 0.8);
+    EXPECT_TRUE(HasHit("SnowmanFalls"));
+}
+
+TEST_F(SteeredTest, TheCastleLiesFlatAfterItHasBurst) {
+    auto& castle = SwitchOnAll("Bouncy");
+    StandAt({0, 0, -8}, 4);
+    EXPECT_TRUE(HasHit("CastlePops"));
+    EXPECT_TRUE(castle.FindDeep("Rags")->IsActive());
+    EXPECT_FALSE(castle.FindDeep("Castle")->IsActive());
+    StandAt({0, 0, -8}, 3);
+    EXPECT_FALSE(castle.FindDeep("Rags")->IsActive());
+    EXPECT_TRUE(castle.FindDeep("Castle")->IsActive());
 }
 
 TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {

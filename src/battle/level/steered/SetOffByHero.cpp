@@ -23,6 +23,9 @@ void SetOffByHero::Steer(glm::vec3 hero, float seconds) {
     ShowRest(isBurning ? 0 : rested / secondsToRest);
     ShowLoad();
     if (arm) MoveArm();
+    const bool isAfter = !isBurning && rested < secondsAfter;
+    if (before) before->SetActive(!isAfter);
+    if (after) after->SetActive(isAfter);
 }
 
 bool SetOffByHero::IsReady() const {

@@ -30,6 +30,8 @@ private:
     Ref<Object> load;   // swells while the fuse burns, is gone once the ability starts, and later grows again
     Ref<Object> aim;    // marks the ground that the ability hits: shown from when the fuse burns until the load grows
     Ref<Object> arm;    // of a catapult; it throws when the ability starts, and sinks again until it is ready
+    Ref<Object> before, after;  // its two looks; the second is shown for a while when its ability has started
+    float secondsAfter = 1;
     float reach = 1.1f;
     float range = 5;  // of its ability: the hero can't set it off while no enemy is within
     float piecesPerSecond = 8;
@@ -41,6 +43,6 @@ private:
     float rested = 0;  // seconds since its ability started
 
 public:
-    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, load, aim, arm, reach, range, piecesPerSecond,
-                     secondsToRest)
+    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, load, aim, arm, before, after, secondsAfter, reach,
+                     range, piecesPerSecond, secondsToRest)
 };
