@@ -48,6 +48,12 @@ void SteeredByHero::StrikeWhoIsNear(glm::vec3 place, float reach, float pause, f
     Strike(place, size);
 }
 
+glm::vec3 SteeredByHero::NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end) {
+    const glm::vec3 way = end - start;
+    const float square = glm::dot(way, way);
+    return square == 0 ? start : start + way * glm::clamp(glm::dot(place - start, way) / square, 0.f, 1.f);
+}
+
 void SteeredByHero::ShakeCamera() {
     BattleEvents().CameraShake.Publish(CamShakeType::Default);
 }

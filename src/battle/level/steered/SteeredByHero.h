@@ -24,6 +24,8 @@ protected:
     void Strike(glm::vec3 place, float size = 1, std::optional<glm::quat> direction = {});
     /// Strikes there if an enemy is within reach, and then can't do so again for `pause` seconds.
     void StrikeWhoIsNear(glm::vec3 place, float reach, float pause, float size = 1);
+    /// The point between `start` and `end` that is nearest to `place`.
+    static glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end);
     static void ShakeCamera();  ///< when something heavy hits the ground
     void Sound();               ///< plays `sound`, which answers what the hero has done with it
 
