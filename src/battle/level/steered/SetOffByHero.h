@@ -43,6 +43,6 @@ private:
     float rested = 0;  // seconds since its ability started
 
 public:
-    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, load, aim, arm, before, after, secondsAfter, reach,
-                     range, piecesPerSecond, secondsToRest)
+    FIELDS_WITH_BASE(SetOffByHero, SteeredByHero, fuse, spark, shine, load, aim, arm, before, after, secondsAfter,
+                     reach, range, piecesPerSecond, secondsToRest)
 };
