@@ -40,8 +40,11 @@ void BulletAdditionModule::Modify(BulletModule& bullet, const std::string& abili
     }
     bullet.disableDestroyAfterCollision |= disableDestroyAfterCollision;
     if (doMultiplyEmission && doMultiplyEmissionTimes > 0) MultiplyEmission(bullet);
-    if (trailFx && !std::ranges::count(bullet.powers, ability, &BulletModule::Power::ability))
-        bullet.powers.push_back({ability, trailFx});
+    if (trailFx && !bullet.HasPower(ability)) bullet.powers.push_back({ability, trailFx});
+}
+
+bool BulletModule::HasPower(const std::string& ability) const {
+    return std::ranges::count(powers, ability, &Power::ability) > 0;
 }
 
 void BulletAdditionModule::MultiplyEmission(BulletModule& bullet) const {

@@ -75,6 +75,7 @@ struct BulletModule : ImpactSupport {
         std::shared_ptr<Template> trailFx;
     };
     std::vector<Power> powers;  // filled by BulletAdditionModule, not by content
+    bool HasPower(const std::string& ability) const;
 
     static Routine Run(AbilityExecution);
     /// All shots of the ability, including those of repeated rounds.

@@ -16,12 +16,15 @@ struct ExecuteAdditionAbility {
     float percent = 100;             ///< chance to start the ability; some events ignore it
     float delay = 0;                 ///< in seconds; if 0, the ability starts at the end of the frame
     std::shared_ptr<::Ability> ability;
+    /// If set, a shot's hit starts the ability only if this one has improved the shot, too. So two abilities that the
+    /// hero chose do something new together.
+    std::shared_ptr<::Ability> onlyWith;
 
     std::function<void()> Execute(const AbilityExecution&, IAbilityEnemy* target, glm::vec3 position, glm::vec3 vector,
                                   const std::optional<DamageValue>& damage = {}) const;
 
     FIELDS(ExecuteAdditionAbility, switchTarget, switchAttackSpawn, switchRotation, switchDamage, percent, delay,
-           ability)
+           ability, onlyWith)
 };
 
 /// When content is read, entries without an ability are logged and left out.

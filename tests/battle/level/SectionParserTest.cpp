@@ -6,6 +6,7 @@
 #include "battle/level/modes/DefaultBattleMapPipeline.h"
 #include "battle/level/modes/LevelInfo.h"
 #include "battle/level/walls/SectionWall.h"
+#include "engine/draw/ground/MeshView.h"
 
 using testing::ElementsAre;
 
@@ -60,7 +61,30 @@ protected:
 )") {}
 };
 
+class NarrowPass : public SectionParserTest {
+protected:
+    NarrowPass()
+        : SectionParserTest(R"(
+- name: "[Root]"
+  MapInfo: {isVersion2: true, worldObjects: Forest, worldStyleGlobalSideBuilder: Winter}
+  children:
+    - {name: First, MapItemSection: {index: 0, data: Pack}}
+    - {name: Pass, MapItemSection: {index: 1, data: Thorns}}
+    - {name: Last, MapItemSection: {index: 2, data: Throne}}
+)") {}
+};
+
 }  // namespace
+
+TEST_F(NarrowPass, HasNoGapBetweenItsGroundAndTheSides) {
+    auto sections = Parse();
+    ASSERT_LT(sections[1].bounds.Size().x, sections[0].bounds.Size().x);
+    auto corners = [](const char* side) {
+        return Engine::Scenes().Active()->Roots()[0]->FindDeep(side)->Find<MeshView>()->Mesh().vertices;
+    };
+    EXPECT_GE(corners("[Side left]")[1].x, sections[1].bounds.Min().x);
+    EXPECT_LE(corners("[Side right]")[0].x, sections[1].bounds.Max().x);
+}
 
 TEST_F(WrittenSections, HaveVariantsOfWhichOneStays) {
     auto sections = Parse();

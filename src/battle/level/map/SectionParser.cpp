@@ -148,11 +148,17 @@ static void TakeOverWalls(const SectionData& before, SectionData& section) {
         if (collider->Bounds().Min().z > before.bounds.Max().z - 0.1f) section.colliders.emplace_back(collider);
 }
 
-static void BuildSides(MapInfo& map, const SectionData& first, const SectionData& last) {
+/// The sides begin at the edge of the narrowest section, so that there is no gap beside it. They reach under the ground
+/// of wider sections.
+static void BuildSides(MapInfo& map, const std::vector<SectionData>& sections) {
+    auto &first = sections.front(), &last = sections.back();
+    Bounds start = first.bounds, end = last.bounds;
+    for (auto& section : sections) start.extents.x = std::min(start.extents.x, section.bounds.extents.x);
+    end.extents.x = start.extents.x;
     auto& sides = Object::Make("[SIDES]", &map.Owner());
     auto kit = first.worldStyleData->Kit();
     if (auto builder = map.worldStyleGlobalSideBuilder ? map.worldStyleGlobalSideBuilder : kit.sides)
-        builder->Build(sides, first.sectionRoot->Position(), first.bounds, last.sectionRoot->Position(), last.bounds);
+        builder->Build(sides, first.sectionRoot->Position(), start, last.sectionRoot->Position(), end);
     if (kit.weather) kit.weather->Copy(&map.Owner());
 }
 
@@ -169,6 +175,6 @@ std::vector<SectionData> ParseSections(MapInfo& map, const IMapSource& source, I
         if (!section.sectionWall) section.sectionWall = OwnExit(root);
         if (i > 0) TakeOverWalls(sections[i - 1], section);
     }
-    BuildSides(map, sections.front(), sections.back());
+    BuildSides(map, sections);
     return sections;
 }

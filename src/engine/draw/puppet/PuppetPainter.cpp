@@ -31,6 +31,7 @@ PuppetPainter::PuppetPainter(const Model& model, const Stance& stance, float uni
       stance(stance),
       unit(unit),
       line(line * (1 - drawnInk)),
+      rim(stance.hasRim ? line : 0),
       pieces(LayOutPuppet(model, stance, unit)),
       area(AroundAll()),
       size(area.size),
@@ -44,8 +45,8 @@ Rect PuppetPainter::AroundAll() const {
         from = glm::min(from, bounds.at);
         to = glm::max(to, bounds.End());
     }
-    from = glm::floor(from - line - 3.f);
-    return {from, glm::ceil(to + line + 3.f) - from};
+    from = glm::floor(from - line - rim - 3.f);
+    return {from, glm::ceil(to + line + rim + 3.f) - from};
 }
 
 Sprite PuppetPainter::Paint() {
@@ -67,10 +68,15 @@ void PuppetPainter::Recolour() {
 void PuppetPainter::InkAround() {
     const Colour ink = model.outline.value_or(Engine::Theme().ink);
     const Dot full = Packed({ink.r * ink.a, ink.g * ink.a, ink.b * ink.a, ink.a});
+    const Dot white = Packed({1, 1, 1, 1});
     const auto distances = Distances();
-    for (std::size_t i = 0; i < dots.size(); ++i)
-        if (Dot opacity = dots[i] >> 24; opacity < 255 && distances[i] < line + 0.5f)
-            dots[i] += Dimmed(full, Dot(int(Covered(distances[i] - line) * float(256 - opacity))));
+    for (std::size_t i = 0; i < dots.size(); ++i) {
+        const Dot opacity = dots[i] >> 24;
+        if (opacity == 255 || distances[i] >= line + rim + 0.5f) continue;
+        const float inked = Covered(distances[i] - line), whole = Covered(distances[i] - line - rim);
+        dots[i] += Dimmed(full, Dot(int(inked * float(256 - opacity)))) +
+                   Dimmed(white, Dot(int((whole - inked) * float(256 - opacity))));
+    }
 }
 
 Sprite PuppetPainter::Trimmed() {
@@ -122,8 +128,8 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
 /// Computes the distance of each pixel from the figure, to draw the outline. Pixels less than half opaque are a glow
 /// and don't belong to the figure. Only pixels on the figure's edge are measured, which gives the same result faster.
 std::vector<float> PuppetPainter::Distances() const {
-    int reach = int(line + 1.5f);
-    std::vector<float> distances(dots.size(), line + 1), around;
+    int reach = int(line + rim + 1.5f);
+    std::vector<float> distances(dots.size(), line + rim + 1), around;
     for (int down = -reach; down <= reach; ++down)
         for (int across = -reach; across <= reach; ++across) around.push_back(glm::length(glm::vec2(across, down)));
     auto isIn = [&](int i) { return dots[std::size_t(i)] >> 24 >= 110; };

@@ -28,6 +28,7 @@ private:
     const Model& model;
     const Stance& stance;
     float unit, line;
+    float rim;  // width of the white line around the outline
     std::vector<LaidPiece> pieces;
     Rect area;  // the painted area, in whole pixels
     glm::ivec2 size;

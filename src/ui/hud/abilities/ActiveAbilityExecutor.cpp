@@ -1,5 +1,7 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
+#include <utility>
+
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/hero/Player.h"
@@ -49,10 +51,12 @@ void ActiveAbilityExecutor::SetCanvasGroupAlpha(float value) {
 void ActiveAbilityExecutor::Announce(const Ability& ability) {
     auto title = GetAbilityTitle(ability.id);
     if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
-    const bool isOnBanner = activateAbilityInfoPanel->opacity > 0 && activateAbilityName->Value() == UpperCase(title);
-    if (isOnBanner) return;
-    if (isBossFight || !IsNew(ability.id))
-        return BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), title, CustomHitTextStyle::LikeHeal});
+    const bool isRepeated = std::exchange(announced, ability.id) == ability.id;
+    if (isBossFight || !IsNew(ability.id)) {
+        if (!isRepeated)
+            BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), title, CustomHitTextStyle::LikeHeal});
+        return;
+    }
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));

@@ -10,7 +10,7 @@ class Ability;
 
 /// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
 /// it, later only by its name, which rises over him. A banner would cover a boss: what is new during his fight is only
-/// named, and explained the next time.
+/// named, and explained the next time. Of several in a row, only the first is named.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -34,6 +34,7 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
+    std::string announced;  // the id of the last announced ability
     bool isBossFight = false;
 
 public:

@@ -108,8 +108,9 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     test.Seconds(1);
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
-    EXPECT_THAT(named(), IsEmpty()) << "the banner still names it";
-    test.Seconds(5);
+    EXPECT_THAT(named(), IsEmpty()) << "it has just been announced";
+    Executor().Pickup(Make("Pierce"));
+    test.Seconds(6);
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
     EXPECT_THAT(named(), ElementsAre("LUCKY MIGHT"));

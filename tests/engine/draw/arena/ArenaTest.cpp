@@ -153,7 +153,8 @@ pieces:
     auto model = LoadAsset<Model>("Doll");
     EXPECT_THAT(test->TakeErrors(), ElementsAre("Doll.Model.yaml: its drawing has no group \"tail\""));
     const Pose angry{{{"fury", {.scale = glm::vec3(2)}}, {"rightArm", {.turn = {0, 0, 90}}}}}, &calm = Pose::AtRest();
-    const std::uint32_t none = 0, blue = 0xff0000ff, green = 0xff00ff00, red = 0xffff0000, yellow = 0xffffff00;
+    const std::uint32_t none = 0, white = 0xffffffff, blue = 0xff0000ff, green = 0xff00ff00, red = 0xffff0000,
+                        yellow = 0xffffff00;
     struct Case {
         const char* what;
         float heading;
@@ -161,6 +162,7 @@ pieces:
         glm::vec2 point;
         std::uint32_t seen;
         Colour main{0, 0, 1};
+        bool hasRim = false;
     };
     for (auto& one :
          {Case{"its face", 180, calm, {0, -80}, green},
@@ -169,8 +171,10 @@ pieces:
           Case{"its arm", 180, calm, {70, -50}, yellow}, Case{"the arm is raised", 180, angry, {45, -85}, yellow},
           Case{"the arm leads to the left", -30, calm, {-65, -40}, yellow},
           Case{"another main colour", 180, calm, {0, -20}, red, {1, 0, 0}},
-          Case{"that leaves the others", 180, calm, {70, -50}, yellow, {1, 0, 0}}}) {
-        Stance stance{.pose = &one.pose, .turn = {0, one.heading, 0}, .main = one.main};
+          Case{"that leaves the others", 180, calm, {70, -50}, yellow, {1, 0, 0}},
+          Case{"nothing around its outline", 180, calm, {-43, -20}, none},
+          Case{"a rim around its outline", 180, calm, {-43, -20}, white, {0, 0, 1}, true}}) {
+        Stance stance{.pose = &one.pose, .turn = {0, one.heading, 0}, .main = one.main, .hasRim = one.hasRim};
         auto sprite = PuppetPainter(*model, stance, 50, 2).Paint();
         glm::ivec2 at = one.point - sprite.around.at, size = sprite.around.size;
         auto dot = at.x < 0 || at.y < 0 ? none : sprite.picture->Read().at(std::size_t(at.y * size.x + at.x));
