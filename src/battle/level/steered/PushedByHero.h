@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/level/steered/MovesInRoom.h"
+#include "engine/world/Object.h"
 
 /// Something large that the hero pushes before him. It slides on for a while, rebounds from the edges of its room, and
 /// strikes whoever is in its way, also along its whole `width` if it is a tree trunk. If its object is scaled, it
