@@ -13,7 +13,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/LevelController.h"
-#include "battle/level/steered/SteeredByHero.h"
+#include "battle/level/steered/TouchedByHero.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
 #include "engine/physics/Physics.h"
@@ -91,7 +91,7 @@ std::optional<glm::vec3> Footwork::DropToFetch() {
 std::optional<glm::vec3> Footwork::ThingToSetOff() {
     if (!isDodging || Enemies().empty()) return {};
     constexpr int patience = 50;  // after so many calls, the hero fights for as many before he tries again
-    for (auto* thing : level.GetCurrentSectionData()->sectionRoot->FindAllInChildren<SteeredByHero>())
+    for (auto* thing : level.GetCurrentSectionData()->sectionRoot->FindAllInChildren<TouchedByHero>())
         if (auto place = thing->PlaceToTouch(); place && ++fetching[thing->Id()] % (2 * patience) < patience)
             return place;
     return {};

@@ -31,7 +31,6 @@
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/Dominoes.h"
 #include "battle/level/steered/FallsOver.h"
-#include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
@@ -39,10 +38,11 @@
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "battle/level/steered/RisesNearHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
+#include "battle/level/steered/SetOffLooks.h"
 #include "battle/level/steered/ShowsItself.h"
-#include "battle/level/steered/SnapsShut.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
@@ -72,20 +72,22 @@ void RegisterLevel(Types& types) {
     types.Add<Dominoes>();
     types.Add<FallsOver>();
     types.Add<FlipsUnderHero>();
-    types.Add<FlagPole>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
     types.Add<MowsFarSide>();
     types.Add<PointsAstray>();
     types.Add<PouncesOnToy>();
     types.Add<PushedByHero>();
+    types.Add<RisesNearHero>();
     types.Add<RunsAtHero>();
     types.Add<SetOffByHero>();
+    types.Add<ShownWhenSetOff>();
     types.Add<ShowsItself>();
-    types.Add<SnapsShut>();
     types.Add<SpinsThreadToHero>();
+    types.Add<SpentWhenSetOff>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
+    types.Add<SwingsWhenSetOff>();
     types.Add<TemptsEnemies>();
     types.Add<TossedByEnemies>();
     types.Add<TowsEnemies>();

@@ -9,7 +9,6 @@
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/Dominoes.h"
 #include "battle/level/steered/FallsOver.h"
-#include "battle/level/steered/FlagPole.h"
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
@@ -17,6 +16,7 @@
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
+#include "battle/level/steered/RisesNearHero.h"
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
@@ -228,7 +228,7 @@ TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {
 }
 
 TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
-    auto& pole = SwitchOn<FlagPole>().Owner();
+    auto& pole = SwitchOn<RisesNearHero>().Owner();
     auto height = [&] { return pole.FindDeep("Flag")->Local().position.y; };
     StandAt({0, 0, -8}, 3);
     EXPECT_TRUE(HasHit("FlagBlast")) << "it shows it once by itself";

@@ -74,20 +74,26 @@ float WaitsForEnemies::Reach(const Ability& ability) const {
     return ReachOf(ability) + (isWaiting ? 0 : margin);
 }
 
-/// How much of the ring is filled: as many enemies as have fallen of those who come before its wave, as much health as
-/// the boss has lost, or as near as the next enemy has come.
+/// How much of the ring is filled, from 0 to 1. Without a boss or a wave to wait for, it fills as the next enemy comes
+/// nearer.
 float WaitsForEnemies::Progress() const {
-    constexpr float approach = 6;  // units in which an enemy who comes nearer fills the ring
+    constexpr float approach = 6;  // units in which he fills the ring
+    if (WaitsForBoss()) return ProgressOfBoss();
+    if (WaitsForWave()) return ProgressOfWave();
+    const float away = DistanceToEnemy() - Reach(*Owner().Find<AbilityDrop>()->nextGenAbility);
+    return std::clamp(1 - away / approach, 0.f, 1.f);
+}
+
+/// The health that the boss has lost, as a part of what he has to lose.
+float WaitsForEnemies::ProgressOfBoss() const {
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (enemy->IsBoss()) return (1 - enemy->hp.Value() / enemy->hp.InitialValue) / (1 - bossHealth / 100);
+    return 0;
+}
+
+/// The part of the enemies who come before the wave that have fallen.
+float WaitsForEnemies::ProgressOfWave() const {
     auto* section = CurrentMap().GetCurrentSectionData();
-    if (WaitsForBoss()) {
-        for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
-            if (enemy->IsBoss()) return (1 - enemy->hp.Value() / enemy->hp.InitialValue) / (1 - bossHealth / 100);
-        return 0;
-    }
-    if (!WaitsForWave()) {
-        const float away = DistanceToEnemy() - Reach(*Owner().Find<AbilityDrop>()->nextGenAbility);
-        return std::clamp(1 - away / approach, 0.f, 1.f);
-    }
     if (!section) return 0;
     float all = 0, fallen = 0;
     for (auto& enemy : section->enemies) {

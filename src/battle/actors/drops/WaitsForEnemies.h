@@ -29,6 +29,8 @@ private:
     float DistanceToEnemy() const;
     float Reach(const Ability&) const;
     float Progress() const;
+    float ProgressOfBoss() const;
+    float ProgressOfWave() const;
 
     Ref<IconView> icon;
     Ref<RingView> ring;

@@ -6,6 +6,9 @@
 /// a deep breath or is drawn, and then starts its ability in that direction. So the hero chooses by where he stands
 /// whom it hits.
 class BlowsAwayFromHero : public SteeredByHero {
+public:
+    void OnStart() override;
+
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
 

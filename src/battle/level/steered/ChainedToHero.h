@@ -1,26 +1,28 @@
 #pragma once
 
-#include "battle/level/steered/SteeredByHero.h"
+#include "battle/level/steered/MovesInRoom.h"
 
 /// A heavy ball on a chain, which closes round the hero's foot as soon as it reaches him. He drags the ball behind him.
 /// When he turns, it swings round and strikes whoever is in its way.
-class ChainedToHero : public SteeredByHero {
+class ChainedToHero : public MovesInRoom {
+public:
+    void OnStart() override;
+
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
-    void InternalOnDeactivate() override;
+    void InternalOnDeactivate() override { isChained = false; }
 
 private:
-    void LayChain(glm::vec3 hero, glm::vec3 ball);
+    void Close(glm::vec3 hero);
+    void Drag(glm::vec3 hero, float seconds);
+    void LayChain(glm::vec3 hero) const;
 
     Ref<Object> chain;    // its children are the links
     float length = 2.8f;  // of the chain
-    float reach = 1.5f;   // of the ball
-    glm::vec2 room{4.6f, 9};
 
     bool isChained = false;
     glm::vec3 velocity{0};
-    float rest = 0;  // seconds until the ball can strike again
 
 public:
-    FIELDS_WITH_BASE(ChainedToHero, SteeredByHero, chain, length, reach, room)
+    FIELDS_WITH_BASE(ChainedToHero, MovesInRoom, chain, length)
 };

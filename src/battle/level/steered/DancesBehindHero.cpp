@@ -1,13 +1,13 @@
 #include "battle/level/steered/DancesBehindHero.h"
 
 #include "battle/actors/drops/AbilityDrop.h"
-#include "engine/base/Error.h"
+#include "battle/level/map/EnemiesNear.h"
 #include "engine/flow/Moves.h"
 
 static constexpr float stepOfTrail = 0.15f;
 
 void DancesBehindHero::OnStart() {
-    if (!dancer) throw Error("a line needs the template of a dancer");
+    Needs(bool(dancer), "the template of a dancer");
     for (auto* drop : Owner().FindAllInChildren<AbilityDrop>(Object::Look::All))
         disposables += drop->onPickup.Subscribe([this, place = Flat(drop->Owner().Position())] { Join(place); });
 }

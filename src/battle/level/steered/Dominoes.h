@@ -1,34 +1,34 @@
 #pragma once
 
-#include "battle/level/steered/SteeredByHero.h"
+#include "battle/level/steered/TouchedByHero.h"
 
 /// Giant figures in a row. When the hero bumps into one, it falls onto the next, and so on to the farther end of the
-/// row; each strikes whoever stands where it lands. Then all of them get up. They fall once by themselves at the
-/// beginning, to show that.
-class Dominoes : public SteeredByHero {
+/// row; each strikes whoever stands where it lands. Then all of them get up. Its `shine` lies round the figure at the
+/// end that is nearer to him.
+class Dominoes : public TouchedByHero {
 public:
-    std::optional<glm::vec3> PlaceToTouch() const override;
+    void OnStart() override;
 
 protected:
-    void Steer(glm::vec3 hero, float seconds) override;
+    void AimAwayFrom(glm::vec3 hero) override;
+    bool WouldHit() const override { return true; }
+    glm::vec3 Handle() const override;
+    bool IsTouchedBy(glm::vec3 hero) const override { return TouchedChild(*row, hero).has_value(); }
+    void GoOff(glm::vec3 hero) override;
+    void Play(float seconds) override;
 
 private:
-    bool IsReady() const;
-    void Topple(std::size_t first);
-    void Fall(float seconds);
+    void Lean(std::size_t figure, float degrees) const;
 
     Ref<Object> row;      // its children are the figures, in their order; the pictures on them turn
-    Ref<Object> mark;     // lies at the end of the row that is nearer to the hero, while he can topple it
     Ref<Object> ways;     // shows which way they fall from the first to the last; mirrored if they fall from the last
-    float reach = 1.2f;   // from a figure to a hero who touches it
     float length = 1.4f;  // from the feet of a figure to the middle of the ground on which it falls
-    float secondsToFall = 0.3f, secondsBetween = 0.14f, secondsToLie = 0.9f, secondsToRise = 0.5f, secondsToRest = 2;
+    float secondsToFall = 0.3f, secondsBetween = 0.14f, secondsToLie = 0.9f, secondsToRise = 0.5f;
 
     std::size_t nearEnd = 0;
     std::size_t touched = 0;
-    float age = 1000;  // seconds since the touched figure began to fall
 
 public:
-    FIELDS_WITH_BASE(Dominoes, SteeredByHero, row, mark, ways, reach, length, secondsToFall, secondsBetween,
-                     secondsToLie, secondsToRise, secondsToRest)
+    FIELDS_WITH_BASE(Dominoes, TouchedByHero, row, ways, length, secondsToFall, secondsBetween, secondsToLie,
+                     secondsToRise)
 };

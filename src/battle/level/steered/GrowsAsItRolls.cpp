@@ -1,6 +1,11 @@
 #include "battle/level/steered/GrowsAsItRolls.h"
 
+#include "battle/level/map/EnemiesNear.h"
 #include "engine/world/Object.h"
+
+void GrowsAsItRolls::OnStart() {
+    Needs(bool(ball), "a ball");
+}
 
 void GrowsAsItRolls::Steer(glm::vec3, float) {
     const glm::vec3 place = Flat(Owner().Position()), way = place - last.value_or(place);
@@ -14,5 +19,5 @@ void GrowsAsItRolls::Steer(glm::vec3, float) {
     Owner().SetLocalScale(glm::vec3(size));
     constexpr float degreesPerUnit = 45;
     angle += std::copysign(glm::length(way), way.x) * degreesPerUnit / size;
-    if (ball) ball->SetLocalRotation(FromAngles({0, angle, 0}));
+    ball->SetLocalRotation(FromAngles({0, angle, 0}));
 }

@@ -5,6 +5,9 @@
 /// A snowball that grows with every step that it rolls. When it has its full size and meets an enemy, it bursts and
 /// starts its ability, and only its core rolls on. Another component of the same object moves it.
 class GrowsAsItRolls : public SteeredByHero {
+public:
+    void OnStart() override;
+
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
 

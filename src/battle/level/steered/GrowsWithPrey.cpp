@@ -14,11 +14,7 @@ void GrowsWithPrey::OnStart() {
 void GrowsWithPrey::Steer(glm::vec3, float seconds) {
     constexpr float haste = 4, stretch = 0.18f, secondsOfBite = 0.3f;
     size = glm::mix(size, wanted, std::min(seconds * haste, 1.f));
-    rest -= seconds;
-    if (rest <= 0 && IsEnemyNear(Owner().Position(), reach * size)) {
-        rest = secondsBetweenBites;
-        Strike(Owner().Position(), size);
-    }
-    const float bite = std::clamp((rest - secondsBetweenBites) / secondsOfBite + 1, 0.f, 1.f);
+    StrikeWhoIsNear(Owner().Position(), reach, secondsBetweenBites, size);
+    const float bite = std::clamp((untilStrike - secondsBetweenBites) / secondsOfBite + 1, 0.f, 1.f);
     Owner().SetLocalScale(glm::vec3(size * (1 + stretch * bite)));
 }

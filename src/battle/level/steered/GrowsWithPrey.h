@@ -17,7 +17,6 @@ private:
     float secondsBetweenBites = 1.6f;
 
     float wanted = 1, size = 1;
-    float rest = 0;  // seconds until it can bite again
 
 public:
     FIELDS_WITH_BASE(GrowsWithPrey, SteeredByHero, reach, growth, largest, secondsBetweenBites)

@@ -1,11 +1,10 @@
 #include "battle/level/steered/PouncesOnToy.h"
 
-#include "core/events/BattleEvents.h"
-#include "engine/base/Error.h"
+#include "battle/level/map/EnemiesNear.h"
 #include "engine/world/Object.h"
 
 void PouncesOnToy::OnStart() {
-    if (!toy || !body || !mark) throw Error("a cat needs its toy, its body and the mark where it will land");
+    Needs(toy && body && mark, "a toy, a body and a mark");
     rested = secondsToRest;
 }
 
@@ -43,7 +42,7 @@ void PouncesOnToy::Leap(float seconds) {
     isShown = true;
     rested = 0;
     Strike(goal);
-    BattleEvents().CameraShake.Publish(CamShakeType::Default);
+    ShakeCamera();
 }
 
 void PouncesOnToy::InternalOnDeactivate() {

@@ -1,26 +1,30 @@
 #pragma once
 
-#include "battle/level/steered/SteeredByHero.h"
+#include "battle/level/steered/MovesInRoom.h"
+#include "engine/world/Object.h"
 
-/// Something large that the hero pushes before him. It slides on for a while, rebounds from the edges of its `room`,
-/// and strikes whoever is in its way, also along its whole `width` if it is a tree trunk. If its object is scaled, it
+/// Something large that the hero pushes before him. It slides on for a while, rebounds from the edges of its room, and
+/// strikes whoever is in its way, also along its whole `width` if it is a tree trunk. If its object is scaled, it
 /// reaches farther. If it hangs on a chain, it swings to and fro.
-class PushedByHero : public SteeredByHero {
+class PushedByHero : public MovesInRoom {
 public:
-    void OnStart() override;
+    void OnStart() override { home = Owner().Local().position; }
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
 
 private:
-    void KeepInRoom(glm::vec3& place);
-    void Lean(glm::vec3 fromHome);
+    void RunByItself();
+    void Push(glm::vec3 hero);
+    void Slide(float seconds);
     void Roll(float seconds);
+    void StrikeWhoIsInTheWay();
 
-    glm::vec2 room{4, 8};  // how far it can slide from its parent's place, to the side and along the section
-    float reach = 2.1f;    // from its middle to that of a hero who touches it
-    float width = 0;       // of a trunk: from its middle to its ends
-    float speed = 7;       // after a push, in units per second
+    float Touch() const { return reach * Owner().Local().scale.x; }
+    glm::vec3 End() const { return {width, 0, 0}; }  ///< from its middle
+
+    float width = 0;  // of a trunk: from its middle to its ends
+    float speed = 7;  // after a push, in units per second
     float friction = 1.1f;
     float slope = 0;         // how fast it rolls back towards the entrance, in units per second squared
     float pull = 0;          // how strongly its chain pulls it back to where it hangs; 0: it has no chain
@@ -31,11 +35,10 @@ private:
     float degreesPerUnit = 40;
 
     glm::vec3 home{0}, velocity{0};
-    float rolled = 0;          // degrees
-    float rest = 0;            // seconds until it can strike again
-    bool strikesOnce = false;  // while it runs by itself
+    float rolled = 0;           // degrees
+    bool runsByItself = false;  // if so, it strikes only once
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, SteeredByHero, room, reach, width, speed, friction, slope, pull, firstPush, arrow,
-                     body, ball, degreesPerUnit)
+    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, slope, pull, firstPush, arrow, body, ball,
+                     degreesPerUnit)
 };

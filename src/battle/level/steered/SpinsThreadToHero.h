@@ -7,6 +7,9 @@ class Combat;
 /// A giant ball of wool whose thread always runs to the hero, and whose loose end points away from him. Whoever of his
 /// enemies touches either gets tied up: so he runs round the ball, and sweeps the thread over all of them.
 class SpinsThreadToHero : public SteeredByHero {
+public:
+    void OnStart() override;
+
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
     void InternalOnDeactivate() override;
@@ -16,7 +19,7 @@ private:
         Ref<Combat> enemy;
         float rest = 0;  // seconds until the thread can catch him again
     };
-    Combat* NextBetween(glm::vec3 start, glm::vec3 end) const;
+    void Catch(glm::vec3 start, glm::vec3 end);
 
     Ref<Object> thread;         // its children are its pieces, which lie ahead by nature
     Ref<Object> looseEnd;       // likewise; they lie behind

@@ -1,14 +1,15 @@
 #include "battle/level/steered/SteeredByHero.h"
 
-#include <algorithm>
+#include <fmt/format.h>
 
 #include "abilities/AbilityNextGen.h"
-#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/EnemiesNear.h"
+#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
+#include "engine/base/Error.h"
 #include "engine/base/Time.h"
-#include "engine/draw/arena/RingView.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
@@ -16,29 +17,20 @@ void SteeredByHero::OnFrame() {
     auto* hero = CurrentMap().Player();
     if (!IsActive() || !hero || hero->isDie) return;
     constexpr float near = 3;
+    const float seconds = Engine::Time().Delta();
     const glm::vec3 place = Flat(hero->Owner().Position());
-    delay = glm::distance(place, Flat(Owner().Position())) < near ? 0 : delay - Engine::Time().Delta();
+    delay = glm::distance(place, Flat(Owner().Position())) < near ? 0 : delay - seconds;
     if (delay > 0) return;
     if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability && !std::exchange(isAnnounced, true))
         banner->Announce(*ability);
-    Beckon(Engine::Time().Delta());
-    Steer(place, Engine::Time().Delta());
+    untilStrike -= seconds;
+    Steer(place, seconds);
 }
 
-void SteeredByHero::Beckon(float seconds) {
-    constexpr float height = 0.5f, hopsPerSecond = 1.6f;
-    waited += seconds;
-    if (!invitation) return;
-    constexpr float anywhere = 100;
-    invitation->SetActive(!isShown && IsEnemyNear(Flat(Owner().Position()), anywhere));
-    const float hop = std::sin(glm::fract(waited * hopsPerSecond) * glm::pi<float>());
-    invitation->SetLocalPosition({0, height * hop, 0});
-}
-
-void SteeredByHero::ShowRest(float part) {
-    if (!restRing) return;
-    restRing->Owner().SetActive(part < 1);
-    restRing->part = part;
+void SteeredByHero::Needs(bool hasThem, const char* parts) {
+    if (hasThem) return;
+    SetEnabled(false);
+    throw Error(fmt::format("{} needs {}", Class().name, parts));
 }
 
 void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat> direction) {
@@ -50,29 +42,22 @@ void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat>
     ability->Execute(context, Runtime::AbilityEnvironment(), *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
 }
 
+void SteeredByHero::StrikeWhoIsNear(glm::vec3 place, float reach, float pause, float size) {
+    if (untilStrike > 0 || !IsEnemyNear(place, reach * size)) return;
+    untilStrike = pause;
+    Strike(place, size);
+}
+
+glm::vec3 SteeredByHero::NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end) {
+    const glm::vec3 way = end - start;
+    const float square = glm::dot(way, way);
+    return square == 0 ? start : start + way * glm::clamp(glm::dot(place - start, way) / square, 0.f, 1.f);
+}
+
+void SteeredByHero::ShakeCamera() {
+    BattleEvents().CameraShake.Publish(CamShakeType::Default);
+}
+
 void SteeredByHero::Sound() {
     if (!sound.empty()) Runtime::SoundsManager().PlaySoundByName(sound, &Owner());
-}
-
-bool SteeredByHero::IsTouching(glm::vec3 hero, glm::vec3 thing, float reach) {
-    constexpr float covered = 1.3f;        // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
-    constexpr float widestCovered = 2.4f;  // a thing with a larger reach is a place to walk into
-    const glm::vec3 covering{hero.x, 0, std::clamp(thing.z, hero.z, hero.z + covered)};
-    return glm::distance(hero, thing) < reach || glm::distance(covering, thing) < std::min(reach, widestCovered);
-}
-
-Combat* SteeredByHero::NearestEnemy(glm::vec3 place, float reach) const {
-    Combat* nearest = nullptr;
-    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
-        const float distance = glm::length(Flat(enemy->Owner().Position() - place));
-        if (enemy->isDie || !enemy->Enabled() || distance >= reach) continue;
-        nearest = enemy;
-        reach = distance;
-    }
-    return nearest;
-}
-
-glm::vec3 SteeredByHero::EdgeOfRoom(glm::vec2 room, float reach) const {
-    const float grown = reach * (Owner().Local().scale.x - 1);
-    return {std::max(room.x - grown, 0.f), 0, std::max(room.y - grown, 0.f)};
 }

@@ -1,16 +1,18 @@
 #pragma once
 
-#include "battle/level/steered/LeadsEnemies.h"
+#include "battle/level/steered/LedEnemies.h"
+#include "battle/level/steered/TouchedByHero.h"
 
 /// A giant cake. The hero's enemies run to it and eat until they have had enough. When he touches it, it goes off, and
-/// they stumble about blind for a while. Then there is a new cake. The first one keeps them until it has gone
-/// off.
-class TemptsEnemies : public LeadsEnemies {
+/// they stumble about blind for a while. Then there is a new cake. The first one keeps them until it has gone off.
+class TemptsEnemies : public TouchedByHero {
 public:
-    std::optional<glm::vec3> PlaceToTouch() const override;
+    void OnStart() override;
 
 protected:
-    void Steer(glm::vec3 hero, float seconds) override;
+    void GoOff(glm::vec3) override { Strike(Flat(Owner().Position())); }
+    void Play(float seconds) override;
+    void InternalOnDeactivate() override { led.LetAllGo(); }
 
 private:
     struct Guest {
@@ -22,19 +24,17 @@ private:
     void Invite();
     void Feed(Guest&, float seconds);
     void Stumble(Guest&, float seconds);
+    void ShowCake() const;
 
     std::shared_ptr<Ability> blind;  // the state of those who have cream in their eyes
     Ref<Object> cake;
     Ref<Object> mess;  // on the ground, until there is a new one
-    float reach = 2;   // from its middle to that of a hero who touches it
     float table = 2;   // from its middle to those who eat
-    float secondsToEat = 4, secondsBlind = 3.5f, secondsToBake = 4.5f;
+    float secondsToEat = 4, secondsBlind = 3.5f;
 
     std::vector<Guest> guests;
-    float since = 1000;  // seconds since it went off
-    float served = 0;    // seconds since there is a new cake
+    LedEnemies led;
 
 public:
-    FIELDS_WITH_BASE(TemptsEnemies, LeadsEnemies, blind, cake, mess, reach, table, secondsToEat, secondsBlind,
-                     secondsToBake)
+    FIELDS_WITH_BASE(TemptsEnemies, TouchedByHero, blind, cake, mess, table, secondsToEat, secondsBlind)
 };

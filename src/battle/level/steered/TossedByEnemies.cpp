@@ -1,39 +1,29 @@
 #include "battle/level/steered/TossedByEnemies.h"
 
-#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
-#include "battle/level/map/CurrentMap.h"
-#include "engine/base/Error.h"
-#include "engine/world/Object.h"
+#include "battle/level/map/EnemiesNear.h"
 
 void TossedByEnemies::OnStart() {
-    if (!body || !shine || !mark) throw Error("what the enemies toss needs all its parts");
+    Needs(body && mark, "a body and a mark");
     home = start = Owner().Position();
 }
 
-void TossedByEnemies::Steer(glm::vec3 hero, float seconds) {
-    age += seconds;
-    const bool isReady = IsReady();
-    if (isReady && (ShowsItselfNow() || IsTouching(hero, Flat(home), reach))) {
-        isShown = true;
-        left = holders;
-        isAway = true;
-        PassOn();
-    } else if (IsHeld() && age >= secondsToFly + secondsToHold) {
-        Strike(Flat(Owner().Position()));
-        PassOn();
-    } else if (isAway && !IsHeld() && left > 0) {
-        PassOn();  // its holder has died
-    } else if (isAway && !IsHeld() && age >= secondsToFly) {
-        isAway = false;
-    }
-    shine->SetActive(isReady && !isAway);
-    Move();
+void TossedByEnemies::GoOff(glm::vec3) {
+    isAway = true;
+    left = holders;
+    PassOn();
 }
 
-std::optional<glm::vec3> TossedByEnemies::PlaceToTouch() const {
-    if (!IsReady()) return {};
-    return Flat(home);
+void TossedByEnemies::Play(float seconds) {
+    age += seconds;
+    const bool bursts = IsHeld() && age >= secondsToFly + secondsToHold, hasHolderDied = !IsHeld() && left > 0;
+    if (bursts) Strike(Flat(Owner().Position()));
+    if (bursts || hasHolderDied) {
+        Sound();
+        PassOn();
+    }
+    if (!IsHeld() && age >= secondsToFly) isAway = false;
+    Move();
 }
 
 bool TossedByEnemies::IsHeld() const {
@@ -46,16 +36,15 @@ void TossedByEnemies::PassOn() {
     holder = next;
     start = Owner().Position();
     age = 0;
-    Sound();
 }
 
 /// The nearest enemy, but the same one only if he is alone.
 Combat* TossedByEnemies::NextHolder() const {
     Combat* next = nullptr;
     float least = farthestThrow;
-    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
+    for (auto* enemy : FightingEnemies()) {
         const float distance = glm::distance(Flat(enemy->Owner().Position()), Flat(Owner().Position()));
-        if (enemy == holder || enemy->isDie || !enemy->Enabled() || distance >= least) continue;
+        if (enemy == holder || distance >= least) continue;
         next = enemy;
         least = distance;
     }

@@ -1,31 +1,29 @@
 #pragma once
 
-#include "battle/level/steered/SteeredByHero.h"
+#include "battle/level/steered/TouchedByHero.h"
 
 class Combat;
 
 /// A hot potato that flies into the crowd when the hero touches it. Whoever of his enemies catches it holds it over his
-/// head until it bursts there, and throws it on to the next one. At last it falls back to its place. The first time, it
-/// flies by itself, to show that.
-class TossedByEnemies : public SteeredByHero {
+/// head until it bursts there, and throws it on to the next one. At last it falls back to its place.
+class TossedByEnemies : public TouchedByHero {
 public:
     void OnStart() override;
-    std::optional<glm::vec3> PlaceToTouch() const override;
 
 protected:
-    void Steer(glm::vec3 hero, float seconds) override;
+    bool WouldHit() const override { return !isAway && NextHolder(); }
+    glm::vec3 Handle() const override { return Flat(home); }
+    void GoOff(glm::vec3) override;
+    void Play(float seconds) override;
 
 private:
-    bool IsReady() const { return !isAway && NextHolder(); }
     bool IsHeld() const;
     void PassOn();
     Combat* NextHolder() const;
     void Move();
 
     Ref<Object> body;         // swells until it bursts
-    Ref<Object> shine;        // shown while the hero can throw it
     Ref<Object> mark;         // on the ground around its holder, as large as the burst
-    float reach = 2.3f;       // from its middle to that of a hero who touches it
     float farthestThrow = 9;  // to the next enemy
     int holders = 5;          // until it falls back
     float secondsToFly = 0.45f, secondsToHold = 0.6f;
@@ -38,6 +36,6 @@ private:
     float age = 0;        // seconds since it was thrown
 
 public:
-    FIELDS_WITH_BASE(TossedByEnemies, SteeredByHero, body, shine, mark, reach, farthestThrow, holders, secondsToFly,
-                     secondsToHold, height)
+    FIELDS_WITH_BASE(TossedByEnemies, TouchedByHero, body, mark, farthestThrow, holders, secondsToFly, secondsToHold,
+                     height)
 };

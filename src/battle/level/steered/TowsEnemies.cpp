@@ -3,25 +3,24 @@
 #include <algorithm>
 
 #include "battle/actors/enemies/Enemy.h"
-#include "core/events/BattleEvents.h"
-#include "engine/base/Error.h"
-#include "engine/world/Object.h"
 
-void TowsEnemies::Steer(glm::vec3 hero, float seconds) {
-    if (!goose) throw Error("whoever tows enemies needs the picture of a goose");
+void TowsEnemies::OnStart() {
+    Needs(bool(goose), "a goose");
+}
+
+void TowsEnemies::Play(float seconds) {
+    Run(seconds);
+    std::erase_if(line, [](auto& enemy) { return !enemy || enemy->isDie; });
+    if (IsRested()) Catch();
+    for (std::size_t i = 0; i < line.size(); ++i) led.Lead(*line[i], PlaceInLine(i + 1), state);
+    towed = line.empty() ? 0 : towed + seconds;
+}
+
+void TowsEnemies::Run(float seconds) {
     way += speed * seconds;
-    rested += seconds;
     const glm::vec3 before = goose->Position(), place = PlaceInLine(0);
     goose->SetPosition(place);
     goose->SetLocalScale({place.x < before.x ? -1 : 1, 1, 1});
-    std::erase_if(line, [](auto& enemy) { return !enemy || enemy->isDie; });
-    if (rested >= secondsToRest) Catch();
-    for (std::size_t i = 0; i < line.size(); ++i) Lead(*line[i], PlaceInLine(i + 1), state);
-    towed = line.empty() ? 0 : towed + seconds;
-    constexpr float secondsToShow = 2.5f;
-    const bool canShake = towed >= secondsToTow;
-    if (shine) shine->SetActive(canShake);
-    if (canShake && (IsTouching(hero, place, reach) || (!isShown && towed >= secondsToShow))) ShakeOff();
 }
 
 glm::vec3 TowsEnemies::PlaceInLine(std::size_t number) const {
@@ -30,7 +29,7 @@ glm::vec3 TowsEnemies::PlaceInLine(std::size_t number) const {
 }
 
 void TowsEnemies::Catch() {
-    for (auto* enemy : Fighting()) {
+    for (auto* enemy : LedEnemies::WhoCanBeLed()) {
         if (int(line.size()) >= most) return;
         if (std::ranges::any_of(line, [&](auto& each) { return each.Get() == enemy; })) continue;
         const auto touches = [&](glm::vec3 place) {
@@ -42,26 +41,23 @@ void TowsEnemies::Catch() {
     }
 }
 
-void TowsEnemies::ShakeOff() {
-    isShown = true;
-    rested = 0;
-    Sound();
+void TowsEnemies::GoOff(glm::vec3) {
     for (auto& enemy : std::exchange(line, {}))
         if (enemy) {
-            LetGo(*enemy);
+            led.LetGo(*enemy);
             Strike(Flat(enemy->Owner().Position()));
         }
-    BattleEvents().CameraShake.Publish(CamShakeType::Default);
+    ShakeCamera();
 }
 
 std::optional<glm::vec3> TowsEnemies::PlaceToTouch() const {
     constexpr std::size_t worthIt = 3;
-    if (line.size() < worthIt || towed < secondsToTow) return {};
+    if (line.size() < worthIt || !IsReady()) return {};
     constexpr float ahead = 0.5f;  // so that he meets her
     return PlaceInLine(0) + (PlaceInLine(0) - PlaceInLine(1)) * ahead;
 }
 
 void TowsEnemies::InternalOnDeactivate() {
-    LeadsEnemies::InternalOnDeactivate();
+    led.LetAllGo();
     line.clear();
 }

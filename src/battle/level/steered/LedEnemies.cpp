@@ -1,22 +1,22 @@
-#include "battle/level/steered/LeadsEnemies.h"
+#include "battle/level/steered/LedEnemies.h"
 
 #include <algorithm>
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/EnemiesNear.h"
+#include "core/Runtime.h"
+#include "settings/catalogue/Ability.h"
 
-std::vector<Enemy*> LeadsEnemies::Fighting() const {
-    std::vector<Enemy*> fighting;
-    for (auto* fighter : CurrentMap().GetEnemies(BattleSide::Enemy()))
-        if (auto* enemy = dynamic_cast<Enemy*>(fighter); enemy && enemy->Enabled() && !enemy->isDie && !enemy->IsBoss())
-            fighting.push_back(enemy);
-    return fighting;
+std::vector<Enemy*> LedEnemies::WhoCanBeLed() {
+    std::vector<Enemy*> all;
+    for (auto* fighter : FightingEnemies())
+        if (auto* enemy = dynamic_cast<Enemy*>(fighter); enemy && !enemy->IsBoss()) all.push_back(enemy);
+    return all;
 }
 
-void LeadsEnemies::Lead(Enemy& enemy, glm::vec3 place, const std::shared_ptr<Ability>& state) {
+void LedEnemies::Lead(Enemy& enemy, glm::vec3 place, const std::shared_ptr<Ability>& state) {
     const bool isLed =
         std::ranges::any_of(led, [&](auto& each) { return each.enemy.Get() == &enemy && each.state == state; });
     if (!isLed) {
@@ -27,7 +27,7 @@ void LeadsEnemies::Lead(Enemy& enemy, glm::vec3 place, const std::shared_ptr<Abi
     enemy.Lead(place);
 }
 
-void LeadsEnemies::LetGo(Enemy& enemy) {
+void LedEnemies::LetGo(Enemy& enemy) {
     auto at = std::ranges::find_if(led, [&](auto& each) { return each.enemy.Get() == &enemy; });
     if (at == led.end()) return;
     enemy.Lead({});
@@ -35,7 +35,7 @@ void LeadsEnemies::LetGo(Enemy& enemy) {
     led.erase(at);
 }
 
-void LeadsEnemies::LetAllGo() {
+void LedEnemies::LetAllGo() {
     for (auto& each : std::vector(led))
         if (each.enemy) LetGo(*each.enemy);
     led.clear();

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <limits>
+#include <vector>
+
+class Combat;
+
+/// The hero's enemies who take part in the fight now.
+std::vector<Combat*> FightingEnemies();
+
+/// The one of them who is nearest to that place on the ground. Null if none is within reach.
+Combat* NearestEnemy(glm::vec3 place, float reach = std::numeric_limits<float>::max());
+inline bool IsEnemyNear(glm::vec3 place, float reach) {
+    return NearestEnemy(place, reach);
+}

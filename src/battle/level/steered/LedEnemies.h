@@ -1,0 +1,28 @@
+#pragma once
+
+#include <glm/glm.hpp>
+#include <memory>
+#include <vector>
+
+#include "engine/world/Ref.h"
+
+class Ability;
+class Enemy;
+
+/// The hero's enemies whom something makes walk where it wants, in place of attacking him.
+class LedEnemies {
+public:
+    static std::vector<Enemy*> WhoCanBeLed();  ///< all who fight now, except bosses
+
+    /// Leads the enemy to that place. As long as he is led with the same `state`, he has that enchantment.
+    void Lead(Enemy&, glm::vec3 place, const std::shared_ptr<Ability>& state = {});
+    void LetGo(Enemy&);
+    void LetAllGo();
+
+private:
+    struct Led {
+        Ref<Enemy> enemy;
+        std::shared_ptr<Ability> state;
+    };
+    std::vector<Led> led;
+};

@@ -1,0 +1,24 @@
+#include "battle/level/steered/SetOffLooks.h"
+
+#include <algorithm>
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/world/Object.h"
+
+void ShownWhenSetOff::Show(bool isBurning, float since, float) {
+    Owner().SetActive((isBurning ? fromFuse : since < seconds) != inverted);
+}
+
+void SpentWhenSetOff::Show(bool isBurning, float, float rested) {
+    constexpr float growsFrom = 0.6f;  // as a part of its rest
+    const float swollen = 1.1f + 0.1f * float(std::sin(Engine::Time().Game() * 20));
+    Owner().SetLocalScale(glm::vec3(isBurning ? swollen : std::max((rested - growsFrom) / (1 - growsFrom), 0.f)));
+}
+
+void SwingsWhenSetOff::Show(bool isBurning, float since, float rested) {
+    constexpr float secondsToSwing = 0.12f;
+    const float there = isBurning ? 0 : std::min(since / secondsToSwing, 1.f);
+    const float back = isBurning ? 0 : glm::smoothstep(stays, 1.f, rested);
+    Owner().SetLocalRotation(FromAngles({0, glm::mix(from, to, there - back), 0}));
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/world/Component.h"
+
+/// A part of a SetOffByHero whose look changes while the fuse burns, and while the thing rests after it has gone off.
+class SetOffLook : public Component {
+public:
+    /// Called in each frame. `since`: seconds since it went off; `rested`: from 0 to 1.
+    virtual void Show(bool isBurning, float since, float rested) = 0;
+};
+
+/// Shown only for some seconds after the thing has gone off. With `fromFuse`, it appears as soon as the fuse burns, as
+/// a glow on the ground that the ability will hit. With `inverted`, it is hidden for that time, and shown at all
+/// others.
+class ShownWhenSetOff : public SetOffLook {
+public:
+    void Show(bool isBurning, float since, float rested) override;
+
+private:
+    float seconds = 1;
+    bool fromFuse = false, inverted = false;
+
+public:
+    FIELDS(ShownWhenSetOff, seconds, fromFuse, inverted)
+};
+
+/// What the thing fires or bursts, such as a keg. It swells while the fuse burns, is gone once the thing has gone off,
+/// and grows again in the last part of its rest.
+class SpentWhenSetOff : public SetOffLook {
+public:
+    void Show(bool isBurning, float since, float rested) override;
+
+    FIELDS(SpentWhenSetOff)
+};
+
+/// An arm of a catapult, or a blade of shears. When the thing goes off, it swings from one angle to the other, and it
+/// slowly swings back after a part of its rest.
+class SwingsWhenSetOff : public SetOffLook {
+public:
+    void Show(bool isBurning, float since, float rested) override;
+
+private:
+    float from = 0, to = 0;  // degrees
+    float stays = 0;         // the part of its rest after which it swings back
+
+public:
+    FIELDS(SwingsWhenSetOff, from, to, stays)
+};

@@ -1,0 +1,60 @@
+#include "battle/level/steered/TouchedByHero.h"
+
+#include <algorithm>
+
+#include "battle/actors/combat/Combat.h"
+#include "battle/level/map/EnemiesNear.h"
+#include "engine/draw/arena/RingView.h"
+
+void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
+    since += seconds;
+    waited += seconds;
+    if (IsRested()) AimAwayFrom(hero);
+    const bool isReady = IsReady(), isTouched = isReady && IsTouchedBy(hero);
+    const bool showsItself = isReady && !isTouched && !isShown && waited >= patience;
+    if (auto* enemy = showsItself ? NearestEnemy(Owner().Position()) : nullptr)
+        AimAwayFrom(Flat(2.f * Owner().Position() - enemy->Owner().Position()));
+    if (isTouched || showsItself) {
+        isShown = true;
+        since = 0;
+        Sound();
+        GoOff(hero);
+    }
+    Play(seconds);
+    if (shine) shine->SetActive(isReady);
+    if (invitation) Beckon();
+    if (!restRing) return;
+    restRing->Owner().SetActive(!IsRested());
+    restRing->part = since / secondsToRest;
+}
+
+void TouchedByHero::Beckon() const {
+    constexpr float height = 0.5f, hopsPerSecond = 1.6f;
+    invitation->SetActive(!isShown && !FightingEnemies().empty());
+    const float hop = std::sin(glm::fract(waited * hopsPerSecond) * glm::pi<float>());
+    invitation->SetLocalPosition({0, height * hop, 0});
+}
+
+std::optional<glm::vec3> TouchedByHero::PlaceToTouch() const {
+    if (!IsReady()) return {};
+    return Handle();
+}
+
+bool TouchedByHero::WouldHit() const {
+    return IsEnemyNear(Owner().Position(), range);
+}
+
+bool TouchedByHero::IsTouching(glm::vec3 hero, glm::vec3 thing) const {
+    constexpr float covered = 1.3f;        // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
+    constexpr float widestCovered = 2.4f;  // a thing with a larger reach is a place to walk into
+    const glm::vec3 covering = NearestOnLine(thing, hero, hero + glm::vec3(0, 0, covered));
+    return glm::distance(hero, thing) < reach || glm::distance(covering, thing) < std::min(reach, widestCovered);
+}
+
+std::optional<std::size_t> TouchedByHero::TouchedChild(const Object& parts, glm::vec3 hero) const {
+    const auto& all = parts.Children();
+    const auto touched =
+        std::ranges::find_if(all, [&](auto* part) { return IsTouching(hero, Flat(part->Position())); });
+    if (touched == all.end()) return {};
+    return touched - all.begin();
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "battle/level/steered/SteeredByHero.h"
+#include "engine/world/Object.h"
+
+class RingView;
+
+/// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, it doesn't, so that
+/// he can't waste it. The first joke is his: only if he leaves it alone for `patience` seconds does it go off once by
+/// itself, to show him what it does.
+class TouchedByHero : public SteeredByHero {
+public:
+    /// Where the hero should touch it now. None if that would be of no use.
+    virtual std::optional<glm::vec3> PlaceToTouch() const;
+
+protected:
+    virtual void GoOff(glm::vec3 hero) = 0;
+    /// Called in each frame, also while it rests. `since` tells how long ago it was touched.
+    virtual void Play(float seconds) = 0;
+    /// Called while it has rested. Before it goes off by itself, `hero` is the place from which he would hit somebody.
+    virtual void AimAwayFrom(glm::vec3 /*hero*/) {}
+
+    virtual bool WouldHit() const;
+    virtual glm::vec3 Handle() const { return Flat(Owner().Position()); }  ///< where he touches it
+    virtual bool IsTouchedBy(glm::vec3 hero) const { return IsTouching(hero, Handle()); }
+
+    /// Whether the hero at this place touches what lies there: with his feet, or with his body, which covers the floor
+    /// behind them on the screen.
+    bool IsTouching(glm::vec3 hero, glm::vec3 thing) const;
+    /// The number of the first child of `parts` that the hero touches.
+    std::optional<std::size_t> TouchedChild(const Object& parts, glm::vec3 hero) const;
+
+    bool IsRested() const { return since >= secondsToRest; }
+    bool IsReady() const { return IsRested() && WouldHit(); }
+    /// Whether so many seconds have passed since it was touched, for the first time in this frame.
+    bool IsMoment(float at, float seconds) const { return since >= at && since - seconds < at; }
+
+    Ref<Object> shine;        // shown while the hero can set it off
+    float reach = 2;          // from where he touches it to his middle
+    float range = 1000;       // how near an enemy has to be
+    float secondsToRest = 3;  // from one touch to the next
+    float since = 1000;       // seconds since the touch
+
+private:
+    void Steer(glm::vec3 hero, float seconds) final;
+    void Beckon() const;
+
+    float patience = 0;
+    Ref<Object> invitation;  // hops until it has gone off for the first time
+    Ref<RingView> restRing;  // fills while it rests
+    float waited = 0;        // seconds since it began
+
+public:
+    FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, secondsToRest, patience, invitation, restRing)
+};
