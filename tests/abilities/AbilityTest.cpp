@@ -107,7 +107,7 @@ TEST_F(AbilityTest, AShotInFlightEndsWithWhatItHasSetOff) {
 TEST_F(AbilityTest, TwoPowersOfOneShotDoMoreTogether) {
     Enemy({0, 0, 2});
     auto shot = Describe("{id: shot, bullet: {emissions: [{}], speed: 5}}");
-    auto ice = Describe("{id: ice, type: BulletAddition, bulletAddition: {trailFx: TrailIce}}");
+    auto ice = Describe("{id: ice, type: BulletAddition}");
     shot->bullet.executeAbilityOnDamage = {{.ability = Describe("{id: burst, type: Explosion}"), .onlyWith = ice}};
     Execute(*shot, hero);
     test.Seconds(0.6);

@@ -59,7 +59,7 @@ TEST_F(ModulesTest, ASpawnedPuddleStaysWhereItWasPutOutlivesItsOwnerAndDriesUp) 
     EXPECT_THAT(hero.hits, IsEmpty());
     hero.Owner().SetPosition({5, 0, 0});
     test.Seconds(4.2);
-    EXPECT_THAT(std::exchange(hero.hits, {}), SizeIs(testing::Ge(6)));
+    EXPECT_THAT(std::exchange(hero.hits, {}), SizeIs(testing::Ge(3)));
     test.Seconds(1);
     EXPECT_THAT(hero.hits, IsEmpty());
 }

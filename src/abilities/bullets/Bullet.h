@@ -60,7 +60,7 @@ struct Bullet {
     bool overLifetime = false, isOver = false;
 
     Ref<Object> model, trail;
-    std::vector<Ref<Object>> powerTrails;  ///< one trail for each of `BulletModule::powers`
+    std::vector<Ref<Object>> powerTrails;  ///< for each of `BulletModule::powers` its trail or nothing
     ThrownEnemy thrownEnemy;
     int circleOnGround = 0;
 

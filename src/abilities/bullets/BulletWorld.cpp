@@ -96,10 +96,11 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     // The more powers improve a shot, the smaller are their trails: together they cover no more than two would, so that
     // the enemies' shots can still be seen.
     auto& powers = emitter.settings.powers;
-    const float size = std::sqrt(2.f / float(std::max<std::size_t>(powers.size(), 2)));
+    const auto trails = std::ranges::count_if(powers, [](auto& power) { return power.trailFx != nullptr; });
+    const float size = std::sqrt(2.f / float(std::max<std::ptrdiff_t>(trails, 2)));
     for (auto& power : powers) {
-        bullet.powerTrails.push_back(show(power.trailFx));
-        bullet.powerTrails.back()->SetLocalScale(power.trailFx->Root().Local().scale * size);
+        auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
+        if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * size);
     }
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)

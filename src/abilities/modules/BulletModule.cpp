@@ -40,7 +40,7 @@ void BulletAdditionModule::Modify(BulletModule& bullet, const std::string& abili
     }
     bullet.disableDestroyAfterCollision |= disableDestroyAfterCollision;
     if (doMultiplyEmission && doMultiplyEmissionTimes > 0) MultiplyEmission(bullet);
-    if (trailFx && !bullet.HasPower(ability)) bullet.powers.push_back({ability, trailFx});
+    if (!bullet.HasPower(ability)) bullet.powers.push_back({ability, trailFx});
 }
 
 bool BulletModule::HasPower(const std::string& ability) const {

@@ -68,8 +68,8 @@ struct BulletModule : ImpactSupport {
     float rebornCount = 0;
     float damageCoefficientAfterReborn = 1;  ///< factor for the damage after each such turn
 
-    /// An ability that has improved these shots. Its trail is shown behind each shot, and its sound
-    /// is played when shots are fired.
+    /// An ability that has improved these shots. Its trail, if it has one, is shown behind each shot, and its sound is
+    /// played when shots are fired.
     struct Power {
         std::string ability;
         std::shared_ptr<Template> trailFx;

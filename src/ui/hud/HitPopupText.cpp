@@ -135,13 +135,9 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
 void HitPopupText::CountOnBoss(Combat& boss, float damage, Label label) {
     constexpr float period = 1;
     const bool isCritical = label.isCriticalHit;
-    auto scale = [&](float sum) {
-        return isCritical ? std::min(ComparedToUsual(sum), largest) / 2 : std::min(ComparedToUsual(sum), large);
-    };
     auto counting = std::ranges::find_if(
         labels, [&](auto& one) { return one.sum > 0 && one.age < period && one.isCriticalHit == isCritical; });
     if (counting == labels.end()) {
-        label.scale = scale(damage);
         label.showTextDuration = period - animationDuration / 2;
         label.sum = damage;
         return Add(boss, std::move(label));
@@ -149,7 +145,8 @@ void HitPopupText::CountOnBoss(Combat& boss, float damage, Label label) {
     counting->sum += damage;
     counting->text = Digits(counting->sum) + (isCritical ? "!" : "");
     counting->extent = Engine::Font().Measure(counting->text, 1);
-    counting->scale = scale(counting->sum);
+    const float height = std::min(ComparedToUsual(counting->sum), isCritical ? largest : large);
+    counting->scale = height * fontSize / counting->size;
     counting->isOutdated = false;
 }
 

@@ -54,7 +54,7 @@ private:
     std::function<void()> scheduledOnEnable;
     ShineType shine = ShineType::notPickupable;
     bool useGravity = false, isAsleep = false;
-    float sinceAwake = 1000;  // seconds
+    float sinceAwake = 1000;  // seconds since it woke up; a drop that never slept doesn't hop
     glm::vec3 speed{0};
     float initialY = 0, age = s_appearDuration;
 

@@ -17,14 +17,15 @@ void ShakesOff::OnCreate() {
 }
 
 bool ShakesOff::IsStoodOn() const {
-    constexpr float inTheAir = 0.5f;
-    if (!self->target || self->target->isDie || Owner().Position().y > inTheAir) return false;
+    if (!self->target || self->target->isDie) return false;
     return glm::length(Flat(self->target->Owner().Position() - Owner().Position())) < distance;
 }
 
 void ShakesOff::OnFrame() {
+    constexpr float inTheAir = 0.5f;
     auto* fighter = Owner().Find<IAbilityEnemy>();
-    if (!self || !fighter || !self->Enabled() || fighter->Stunned()) return EndWarning();
+    if (!self || !fighter || !self->Enabled() || fighter->Stunned() || Owner().Position().y > inTheAir)
+        return EndWarning();
     const float passed = Engine::Time().Delta();
     if (isWarning) {
         if (shown) shown->SetPosition(Flat(Owner().Position()));

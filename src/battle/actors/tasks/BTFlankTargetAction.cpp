@@ -31,7 +31,7 @@ Enemy* BTFlankTargetAction::FindPartner() const {
         auto* other = dynamic_cast<Enemy*>(fighter);
         if (!other || other == &Self() || other->isDie || !other->Enabled() || !other->Equals(&Self())) continue;
         auto* mind = other->Owner().Find<BehaviourTree>();
-        if (!mind || !mind->IsRunning()) return nullptr;  // he is led or stunned
+        if (!mind || !mind->IsRunning()) return nullptr;  // he is stunned or led already
         const float apart = glm::distance(other->Owner().Position(), Position());
         if (apart < least) least = apart, nearest = other;
     }

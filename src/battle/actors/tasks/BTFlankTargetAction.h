@@ -5,7 +5,7 @@
 /// Two enemies of a kind attack together: this one and the nearest other run to the left and the right edge of the
 /// section, and look at each other. After `gather` seconds, they walk side by side past the target, until `duration` is
 /// over. Whatever this enemy shoots at the other one meanwhile sweeps over the whole field. Fails if this enemy is the
-/// last of its kind, or if others are doing the same.
+/// last of its kind, or if another one of them is stunned or already led by a third.
 class BTFlankTargetAction : public EnemyTask {
 public:
     void OnStart() override;

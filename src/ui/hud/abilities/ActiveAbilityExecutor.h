@@ -10,7 +10,8 @@ class Ability;
 
 /// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
 /// it, later only by its name, which rises over him. A banner would cover a boss: what is new during his fight is only
-/// named, and explained the next time. Of several in a row, only the first is named.
+/// named, and explained the next time. When the hero uses the same ability several times in a row, only the first time
+/// is announced.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -34,7 +35,7 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
-    std::string announced;  // the id of the last announced ability
+    std::string announced;  // the id of the ability that came last
     bool isBossFight = false;
 
 public:
