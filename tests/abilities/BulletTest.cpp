@@ -221,20 +221,3 @@ TEST_F(BulletTest, AShotFliesOnWithoutItsTrailsAfterAHit) {
     EXPECT_GT(Bullets()[0].reboundTimes, 0);
     EXPECT_EQ(flames.Length(), flames.Available());
 }
-
-TEST_F(BulletTest, TheCirclesOfBombsLeaveRoomBetweenThem) {
-    self.others = {&Enemy({0, 0, 8})};
-    auto bombs =
-        Describe(R"({id: bombs, bullet: {emissions: [{}, {delay: 0.1}, {delay: 0.2}, {delay: 0.3}, {delay: 0.4}],
-                              destination: ToTarget, speed: 2, lifeTime: 9, showCircleOnGround: true,
-                              circleOnGroundRadius: 1.5, roomBetweenCircles: 1}})");
-    Execute(*bombs, hero);
-    Execute(*bombs, hero);
-    test.Seconds(0.5);
-    ASSERT_THAT(Bullets(), SizeIs(10));
-    EXPECT_LT(glm::distance(Flat(Bullets()[0].destinationPoint), glm::vec3(0, 0, 8)), 0.1f) << "the first one aims";
-    for (auto& one : Bullets())
-        for (auto& other : Bullets())
-            if (&one != &other)
-                EXPECT_GT(glm::distance(Flat(one.destinationPoint), Flat(other.destinationPoint)), 3.9f);
-}

@@ -1,12 +1,10 @@
 #include "abilities/bullets/BulletEmission.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "abilities/bullets/BulletFlight.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/level/map/LevelController.h"
-#include "core/Runtime.h"
+#include "battle/level/map/CurrentMap.h"
 
 using Source = Emission::RotationSource;
 using enum BulletModule::MoveDestination;
@@ -63,50 +61,19 @@ static glm::quat FireDirection(const BulletEmitter& emitter, const Emission& emi
 }
 
 /// The point where a shot with a fixed destination lands.
-static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
+static glm::vec3 Landing(BulletEmitter& emitter, const Emission& emission, const Bullet& bullet) {
     auto& settings = emitter.settings;
     glm::vec3 ahead = bullet.rotation * glm::vec3(0, 0, 1), point = bullet.position;
     if (settings.destination == ToLookOn) point = emitter.lookOn;
     if (settings.destination == ToTarget) point = emitter.hasTarget ? emitter.targetPosition : point + ahead * 5.f;
     if (settings.continueMoving > 0) point += ahead * settings.continueMoving;
+    if (emission.across) point.x = CurrentMap().GetCurrentSectionData()->bounds.centre.x + *emission.across;
     float spread = settings.maxLandingRadiusDeviation;
     float x = emitter.RandomRange(-spread, spread), z = emitter.RandomRange(-spread, spread);
     return {point.x + x, settings.useMoveCurveY ? 0 : bullet.position.y, point.z + z};
 }
 
-/// Whether a place lies on the floor on which the battle goes on, and not at its edge.
-static bool IsInSection(glm::vec3 place) {
-    constexpr float edge = 1;
-    auto* level = Runtime::OnBattle().LevelController.Get();
-    auto* section = level ? level->GetCurrentSectionData() : nullptr;
-    if (!section) return true;
-    const glm::vec3 inside = section->bounds.extents - glm::abs(place - section->bounds.centre);
-    return inside.x > edge && inside.z > edge;
-}
-
-/// Moves a landing point to the nearest place where its circle leaves room to those of `flying`.
-static glm::vec3 KeepApart(glm::vec3 point, const BulletEmitter& emitter, const std::vector<Bullet>& flying) {
-    constexpr int directions = 12;
-    const float apart =
-        2 * emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius) + emitter.settings.roomBetweenCircles;
-    std::vector<glm::vec3> taken;
-    for (auto& other : flying)
-        if (other.emission->run.Ability->id == emitter.run.Ability->id) taken.push_back(other.destinationPoint);
-    auto isFree = [&](glm::vec3 place) {
-        return std::ranges::all_of(taken, [&](auto& other) { return glm::distance(place, other) > apart * 0.99f; });
-    };
-    if (isFree(point)) return point;
-    std::optional<glm::vec3> nearest;
-    for (auto& other : taken)
-        for (int i = 0; i < directions; ++i) {
-            const glm::vec3 place = other + FromAngles({0, 360.f / directions * float(i), 0}) * glm::vec3(0, 0, apart);
-            const bool isNearer = !nearest || glm::distance(place, point) < glm::distance(*nearest, point);
-            if (isNearer && isFree(place) && IsInSection(place)) nearest = place;
-        }
-    return nearest.value_or(point);
-}
-
-Bullet FireBullet(BulletEmitter& emitter, const Emission& emission, const std::vector<Bullet>& flying) {
+Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
     auto& settings = emitter.settings;
     glm::vec3 spawn = emitter.run.Context.GetAttackSpawn(emitter.attackSpawn);
     glm::vec3 angles = ToAngles(FireDirection(emitter, emission, spawn)) + emission.rotation;
@@ -120,9 +87,7 @@ Bullet FireBullet(BulletEmitter& emitter, const Emission& emission, const std::v
                 (!StartsAtTarget(emitter, emission) && StartsAtAim(emitter, emission));
     bullet.direction = aims ? glm::vec3(0, 0, 1) : Normalized(settings.direction);
     if (bullet.FliesToPoint()) {
-        bullet.destinationPoint = Landing(emitter, bullet);
-        if (settings.roomBetweenCircles > 0)
-            bullet.destinationPoint = KeepApart(bullet.destinationPoint, emitter, flying);
+        bullet.destinationPoint = Landing(emitter, emission, bullet);
         bullet.startDistance = GroundMagnitude(bullet.destinationPoint - bullet.position);
     }
     return bullet;

@@ -14,6 +14,5 @@ bool EndsItsShots(const BulletEmitter&);
 /// is up, or when the owner is dead and `ownerDieAction` forbids further shots.
 std::vector<Emission> TakeDueShots(BulletEmitter&);
 
-/// Creates a shot, with its position, direction and landing point. With `roomBetweenCircles`, that point keeps away
-/// from those of the same ability's shots that are still flying.
-Bullet FireBullet(BulletEmitter&, const Emission&, const std::vector<Bullet>& flying);
+/// Creates a shot, with its position, direction and landing point.
+Bullet FireBullet(BulletEmitter&, const Emission&);

@@ -80,7 +80,7 @@ static float SizeByDamage(const BulletEmitter& emitter) {
 }
 
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
-    auto& bullet = bullets.emplace_back(FireBullet(emitter, emission, bullets));
+    auto& bullet = bullets.emplace_back(FireBullet(emitter, emission));
     ++emitter.inFlight;
     auto show = [&](auto& thing) -> Object* {
         return thing ? &emitter.run.Env->TakeFromPool(thing, bullet.position, bullet.rotation) : nullptr;

@@ -41,9 +41,6 @@ struct BulletModule : ImpactSupport {
     float continueMoving = 0;             ///< how far the shot flies beyond its destination
     glm::vec2 maxAngleDeviation{0};       ///< random deviation from the direction, in degrees: from, to
     float maxLandingRadiusDeviation = 0;  ///< random deviation from the landing point
-    /// How much room the blasts under the circles of an ability's shots leave between them, so that a fighter can run
-    /// through. With 0, they may cover one another.
-    float roomBetweenCircles = 0;
     bool useMoveMaxAngle = false;
     float moveMaxAngle = 0;  ///< how much the shot can turn, in radians per second
     bool useMoveCurveAngle = false;
@@ -85,8 +82,8 @@ struct BulletModule : ImpactSupport {
                      repeatEmissionCount, repeatEmissionDelay, model, trailFx, spawnFx, enemy, randomEnemy, destination,
                      direction, speed, continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle,
                      moveMaxAngle, useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,
-                     showCircleOnGround, circleOnGroundRadius, roomBetweenCircles, collisionByVolumeEnabled,
-                     collisionByVolume, disableObstaclesCollision, disableDestroyAfterCollision, bounceFromObstacles,
+                     showCircleOnGround, circleOnGroundRadius, collisionByVolumeEnabled, collisionByVolume,
+                     disableObstaclesCollision, disableDestroyAfterCollision, bounceFromObstacles,
                      bounceFromObstaclesCount, bounceFromObstaclesResetLifeTime, rebornToDifferentTarget, rebornCount,
                      damageCoefficientAfterReborn)
 };

@@ -68,6 +68,14 @@ TEST_F(LeapsAndTricksTest, AHeavyJumperMakesRoomAndCrushesTheLesserOnes) {
     EXPECT_TRUE(below.isDie && !aside.isDie && !heavy.isDie);
 }
 
+TEST_F(LeapsAndTricksTest, AReboundTakesItBackFromTheWall) {
+    auto& enemy = Bring({0, 0, 4},
+                        "sequence: [{BTWatchToTargetAction: {target: $Target, duration: 0.3}}, {BTReboundAction: "
+                        "{distance: 3, jumpSpeed: 3}}, {SetFlag: {flag: $done}}, {BDTimerDecision: {duration: 9}}]");
+    Finish(enemy);
+    EXPECT_LT(glm::distance(Place(enemy), {0, 0, 7}), 0.3f);
+}
+
 TEST_F(LeapsAndTricksTest, ATeleportHasFourKindsOfGoal) {
     struct Case {
         const char* goal;

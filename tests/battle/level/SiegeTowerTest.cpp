@@ -1,5 +1,6 @@
 #include "battle/actors/superboss/SiegeTower.h"
 
+#include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -7,6 +8,8 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/waves/BossLevel.h"
+#include "core/events/BattleEvents.h"
+#include "engine/base/Time.h"
 
 namespace {
 
@@ -88,4 +91,27 @@ TEST_F(SiegeTowerTest, OneGreatBlowLeavesTheTurretsUntilAllFallTogether) {
     BringDownTo(0, "Turret");
     EXPECT_TRUE(Living("SiegeTower").empty());
     EXPECT_EQ(won, 1);
+}
+
+TEST_F(SiegeTowerTest, ItsBombsFallInRowsWithAGapAndAHitSparesTheHeroTheNextOnes) {
+    auto& hero = *Runtime::OnBattle().LevelController->Player();
+    auto& floor = Runtime::OnBattle().LevelController->GetCurrentSectionData()->bounds;
+    const glm::vec3 place = floor.centre + glm::vec3(4.5f, 0, -5);
+    std::vector<double> hits;
+    auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) {
+        if (hit.sourceId == "GreatBurst") hits.push_back(Engine::Time().Game());
+    });
+    std::vector<float> row;
+    for (int frames = 0; frames < 1500 && hits.size() < 3; ++frames) {
+        hero.Owner().SetPosition(place);
+        test.Frames();
+        std::vector<float> across;
+        for (auto& bomb : Runtime::OnBattle().BulletWorld->Bullets())
+            if (bomb.emission->run.Ability->id == "CannonBomb" && std::abs(bomb.destinationPoint.z - place.z) < 0.1f)
+                across.push_back(bomb.destinationPoint.x - floor.centre.x);
+        if (row.empty() && across.size() == 3) row = across;
+    }
+    EXPECT_THAT(row, testing::ElementsAre(-4.5f, -1.5f, 4.5f));
+    ASSERT_EQ(hits.size(), 3u);
+    EXPECT_GE(std::min(hits[1] - hits[0], hits[2] - hits[1]), 1.2);
 }

@@ -135,6 +135,13 @@ void BTJumpAsideAction::OnLanded() const {
             other->Die();
 }
 
+void BTReboundAction::OnStart() {
+    if (IsUnderWay()) return;
+    const glm::vec3 behind = GroundOrZero(Position() - Owner().Rotation() * glm::vec3(0, 0, distance), 2);
+    isComplete = behind == glm::vec3(0);
+    if (!isComplete) Begin(Jump(behind));
+}
+
 // ---- Teleports
 
 void BTTeleportationMoveAction::OnStart() {

@@ -91,6 +91,18 @@ public:
     FIELDS_WITH_BASE(BTJumpAsideAction, JumpTask, way, maxFromMiddle)
 };
 
+/// Jumps backwards, as from a wall against which the enemy has run. So the way along that wall is free again.
+class BTReboundAction : public JumpTask {
+public:
+    void OnStart() override;
+
+private:
+    float distance = 3;
+
+public:
+    FIELDS_WITH_BASE(BTReboundAction, JumpTask, distance)
+};
+
 /// Teleports the enemy. For half a second after that, nobody can aim at it.
 class BTTeleportationMoveAction : public LeapTask {
 public:

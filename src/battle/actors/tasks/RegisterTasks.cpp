@@ -32,6 +32,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTFollowTargetAction>();
     types.Add<BTHealthDecision>();
     types.Add<BTJumpAsideAction>();
+    types.Add<BTReboundAction>();
     types.Add<BTJumpRandomAction>();
     types.Add<BTJumpToTargetAction>();
     types.Add<BTMakeInvisibleAction>();

@@ -22,5 +22,6 @@ bool TranslucentBeforeHero::CoversHero(float height) const {
     constexpr float heightOfHero = 2.5f;
     const glm::vec3 feet = Owner().Position(), his = hero->Owner().Position();
     const float above = feet.z + feet.y - his.z;
-    return feet.z < his.z && above < heightOfHero && above + height > 0 && std::abs(feet.x - his.x) < height * 0.4f;
+    return feet.z < his.z + around && above < heightOfHero + around && above + height > -around &&
+           std::abs(feet.x - his.x) < height * 0.4f + around;
 }
