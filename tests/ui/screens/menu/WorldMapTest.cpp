@@ -2,11 +2,14 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
+#include "battle/level/result/LevelCompleteData.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/controls/Button.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "state/currencies/ResourceSettings.h"
+#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/screens/worlds/LevelUnlockAbilitiesPopup.h"
@@ -94,6 +97,23 @@ TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldBrin
     Play("wait 0.3\ntap Play\nwait 1");
     EXPECT_TRUE(IsOpen("Main"));
     EXPECT_LT(Named("Play").Find<EffectGroup>()->saturation, 1);
+}
+
+TEST_F(WorldMapTest, ARichLootDoesntKeepThePlayerFromTheNewWorld) {
+    for (int world : {1, 4}) {  // after the last one, the hard worlds follow
+        OpenInWorld(std::min(world, 3), world, R"(, "resources": {"coins": 900, "energy": 20, "keys": 30},
+                                                    "hardMode": {"popupShown": true})");
+        State().level->last = world - 1;
+        Engine::Scenes().LoadNow("Main");
+        The<MainSceneController>().AfterLevelComplete({.isWin = true,
+                                                       .isNewWorldUnlocked = world < 4,
+                                                       .coins = 700,
+                                                       .energy = 4,
+                                                       .keys = 12,
+                                                       .currentChapter = world});
+        Play("expect object Onward within 2.6");
+        EXPECT_TRUE(Named("Play").Find<Button>()->interactable);
+    }
 }
 
 TEST_F(WorldMapTest, TheWinOverTheLastBossOffersHardModeWhichOpensLikeANewWorld) {
