@@ -3,6 +3,9 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "battle/level/result/LevelCompleteData.h"
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "engine/text/Terms.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/Visual.h"
 #include "engine/ui/controls/Button.h"
@@ -114,6 +117,30 @@ TEST_F(WorldMapTest, ARichLootDoesntKeepThePlayerFromTheNewWorld) {
         Play("expect object Onward within 2.6");
         EXPECT_TRUE(Named("Play").Find<Button>()->interactable);
     }
+}
+
+TEST_F(WorldMapTest, NoTranslationShrinksATightTextBelowACaption) {
+    constexpr float caption = 38;
+    OpenInWorld(3, 4);
+    Runtime::ResourceSettings().energy->SetValue(0);
+    Play("tap Play\nexpect scene BuyItem within 2\nwait 0.6");
+    GameSceneManager::ShowLevelCompletePopup({.currentChapter = 1, .stageReached = 3}, [](auto) {});
+    Play("wait 4");
+    auto &goal = Named("NextStage"), &advice = *Named("Growth").FindDeep("Label"),
+         &watch = *Named("energy0").FindDeep("Price");
+    for (auto* language : {"English", "German", "Spanish"})
+        for (auto& [place, term] : {std::pair{&goal, "worldmap.goal.boss"},
+                                    {&goal, "worldmap.goal.hard"},
+                                    {&goal, "worldmap.goal.run"},
+                                    {&goal, "worldmap.goal.hero"},
+                                    {&advice, "levelend.growth.coins"},
+                                    {&watch, "common.watch"}}) {
+            auto& text = *place->Find<Text>();
+            text.SetValue(fmt::format(fmt::runtime(Engine::Terms().FindIn(language, term)), "Selma", 3494));
+            Play("wait 0.1");
+            float shrinks = Rectangle::On(*place).Size().x / text.Measure().x;
+            EXPECT_GT(text.FontSize() * std::min(shrinks, 1.f), caption - 1) << text.Value();
+        }
 }
 
 TEST_F(WorldMapTest, TheWinOverTheLastBossOffersHardModeWhichOpensLikeANewWorld) {
