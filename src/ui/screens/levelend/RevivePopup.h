@@ -3,8 +3,10 @@
 #include <optional>
 
 #include "battle/level/result/LevelCompleteData.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
 #include "ui/widgets/buttons/ButtonIcon.h"
 #include "ui/widgets/buttons/ButtonText.h"
