@@ -25,8 +25,7 @@ static constexpr double secondsToPass = 10;
 /// Errors in the log that are the game's correct reaction to something that a player may do.
 static bool IsExpected(std::string_view error) {
     static constexpr std::string_view expected[] = {
-        "Unexpected task handler for scene",  // the menu's queue wanted to open a popup that is already open
-        ": PaymentDeclined",                  // the player has spent all the money in the test store
+        ": PaymentDeclined",  // the player has spent all the money in the test store
     };
     return std::ranges::any_of(expected, [&](auto words) { return error.find(words) != error.npos; });
 }

@@ -99,6 +99,15 @@ TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0) << "he came some way";
 }
 
+TEST_F(EndsTest, GemsAreSpentOnlyOnceTheThumbHasRested) {
+    Runtime::PlayerState().miscData.firstReviveDone = true;
+    Hero().Die();
+    Play("expect scene Revive within 6\nwait 1.2\ntap 0.5,0.2\nwait 0.1\ntap Take\nwait 0.5");
+    EXPECT_TRUE(Hero().isDie);
+    Play("tap Take\nwait 0.5");
+    EXPECT_FALSE(Hero().isDie);
+}
+
 TEST_F(EndsTest, ReturnTakesTheFreeReviveButSpendsNoGems) {
     for (bool isFree : {true, false}) {
         Hero().Die();

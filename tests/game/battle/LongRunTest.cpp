@@ -59,6 +59,7 @@ TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
 TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
     AddFightCommands();
     Play("expect scene Main within 5");
+    Runtime::PlayerState().hardMode.maxSection = 1;  // else the last wins would lead on to the hard worlds
     std::vector<std::vector<std::size_t>> living;
     for (int battle = 0; battle < 6; ++battle) {
         Play(R"(

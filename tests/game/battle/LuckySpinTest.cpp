@@ -90,7 +90,7 @@ TEST_F(LuckySpinTest, TouchingTheCloverOpensBothWheelsAndThePrizesCountInTheBatt
     Play("wait 3.8\nexpect sound PrizeCoins\nexpect text LuckySpinPopup/Caption \"Coins: 77\"");
     EXPECT_EQ(UnderThePointer(), 3);
 
-    Play("wait 1.5\nexpect text AdsLeft \"Left today: 5\"\ntap Spin\nwait 1\ntap CloseAd\nwait 0.2");
+    Play("wait 2.2\nexpect text AdsLeft \"Left today: 5\"\ntap Spin\nwait 1\ntap CloseAd\nwait 0.2");
     EXPECT_EQ(Wheel()->GetSpeed(), 0) << "an ad that is broken off buys nothing";
     Play("wait 1\ntap Spin\nwait 7.4");
     ASSERT_TRUE(Wheel());
@@ -144,7 +144,7 @@ TEST_F(LuckySpinTest, APrizeIsOnTheDiskBeforeTheWheelTurns) {
 }
 
 TEST_F(LuckySpinTest, NeitherAMessageNorTheCloverStartsTheClockUnderAPopup) {
-    Play("give LuckySpin\nwait 0.4\ntap Spin\nwait 5.8");
+    Play("give LuckySpin\nwait 0.4\ntap Spin\nwait 6.5");
     GameServices::Ads().CanShow("luckySpin").SetValue(false);
     double stopped = Engine::Time().Game();
     Play("tap Spin\nexpect scene GlobalMessage\nwait 2.5");

@@ -2,10 +2,14 @@
 
 #include <set>
 
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/LevelController.h"
+#include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
 #include "core/variables/FloatVariable.h"
+#include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/shop/store/TestStoreSheet.h"
@@ -205,6 +209,34 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
             EXPECT_EQ(Has().gems, had.second - 150);
         }
     }
+}
+
+TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
+    Open(R"("resources": {"coins": 9000, "gems": 900, "energy": 20}, "character": "finn",
+            "statisticData": {"startCompanyCount": 9, "sessionId": 9},
+            "miscData": {"maxSection": 15, "firstReviveDone": true},
+            "gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}})");
+    auto& save = State().gameData.battleStateData;
+    Play("expect scene ContinueGame within 4\ntap Drop\nwait 0.6");
+    EXPECT_TRUE(save.hasSave);
+    Play("tap Drop\nwait 0.6");
+    EXPECT_FALSE(save.hasSave);
+
+    Play("open TwoFights\nwait 1");
+    for (auto* pace : {"wait 0.15", "wait 0.4", "wait 1"}) {
+        GameSceneManager::OpenLuckySpinPopup({});
+        Play("wait 0.6");
+        auto tapSpin = TapPlaceOf("Spin");
+        for (double start = Engine::Time().Real(); Engine::Time().Real() < start + 8;) Play(tapSpin + "\n" + pace);
+        Play("expect object AdsLeft\nexpect no object CloseAd\ntap LuckySpinPopup/Close\nwait 0.6");
+    }
+
+    const int gems = Has().gems;
+    Runtime::OnBattle().LevelController->Player()->Die();
+    Play("expect scene Revive within 6");
+    for (int taps = 0; taps < 4; ++taps) Play("tap 0.5,0.2\nwait 0.3\ntap 0.5,0.32\nwait 0.3\ntap 0.5,0.45\nwait 0.5");
+    Play("expect no object CloseAd");
+    EXPECT_EQ(Has().gems, gems);
 }
 
 TEST_F(ShopTest, ADeclinedShortfallIsNotOfferedAgainAndAPaidOneBuysTheItem) {

@@ -16,7 +16,7 @@ void Button::OnEnable() {
 }
 
 void Button::SleepFor(float seconds) {
-    wakesAt = Engine::Time().Real() + seconds;
+    wakesAt = std::max(wakesAt, Engine::Time().Real() + seconds);
 }
 
 void Button::OnPointerClick(PointerEvent&) {

@@ -19,7 +19,7 @@ public:
     float sleep = 0;                 ///< ignores touches for so many seconds after it has appeared
 
     void Click();
-    /// Ignores touches for so many seconds from now on.
+    /// Ignores touches for at least so many seconds from now on.
     void SleepFor(float seconds);
 
     void OnPointerDown(PointerEvent&) override;

@@ -11,6 +11,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
+#include "engine/ui/Ui.h"
 #include "engine/ui/controls/Button.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/shop/ShopModule.h"
@@ -24,10 +25,17 @@
 #include "ui/widgets/buttons/ButtonWarning.h"
 
 constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
-constexpr float heightOfPaid = -420, heightOfFree = -640;  // of the gem button, from the middle of the screen
+constexpr float secondsAfterSteering = 0.5f;
+// Heights from the middle of the screen. What costs something lies above it, since thumbs steer below.
+constexpr float paidButtonHeight = 335, freeButtonHeight = -640;
+constexpr float lifeAboveFree = 70, lifeBelowGems = -60, lifeBelowAd = -260;
 
 static void StopTicking() {
     if (auto* sounds = SoundsManager::Find()) sounds->UI.StopTicking();
+}
+
+void RevivePopup::OnCreate() {
+    disposables += Engine::Ui().pointer.held.Subscribe([this](auto& touch) { SleepWhileSteering(touch); });
 }
 
 void RevivePopup::Show(const LevelCompleteData& fall, std::function<void(AfterLevelCompleteAction)> answer) {
@@ -55,12 +63,14 @@ static void Offer(Object& button, bool isOffered, float delay) {
 }
 
 void RevivePopup::UpdateButtons() {
+    const bool hasAd = data.isAdReviveAllowed && !data.isFreeRevive;
+    life->SetPosition({0, data.isFreeRevive ? lifeAboveFree : hasAd ? lifeBelowAd : lifeBelowGems});
     // So that a hasty tap doesn't spend gems, what costs gems is never where the player has got a revive for nothing or
     // for an ad, and ignores touches for longer. That begins when the button appears.
-    gemReviveButton->Find<Rectangle>()->SetPosition({0, data.isFreeRevive ? heightOfFree : heightOfPaid});
+    gemReviveButton->Find<Rectangle>()->SetPosition({0, data.isFreeRevive ? freeButtonHeight : paidButtonHeight});
     gemReviveButton->SetActive(false);
     gemReviveButton->Find<Button>()->sleep = data.isFreeRevive ? 0.5f : 1;
-    Offer(*advReviveButton, data.isAdReviveAllowed && !data.isFreeRevive, 0.3f);
+    Offer(*advReviveButton, hasAd, 0.3f);
     Offer(*gemReviveButton, data.isGemReviveAllowed, 0.5f);
     if (data.isFreeRevive) {
         gemReviveButtonCurrencyIcon->Hide();
@@ -72,6 +82,14 @@ void RevivePopup::UpdateButtons() {
     // Pressing Return must not spend gems.
     Owner().Find<Popup>()->mainButton = data.isFreeRevive ? gemReviveButton : nullptr;
     gemReviveButton->Find<ButtonWarning>()->SetIsWarning(!data.isFreeRevive && !CanBuyRevive());
+}
+
+/// The player may go on steering for a moment after the hero's death. Until his thumb has rested, it starts no ad and
+/// spends no gems. A hasty tap on one of the buttons doesn't delay that button.
+void RevivePopup::SleepWhileSteering(const PointerEvent& touch) {
+    if (data.isFreeRevive) return;
+    for (auto& button : {advReviveButton, gemReviveButton})
+        if (touch.pressed != button) button->Find<Button>()->SleepFor(secondsAfterSteering);
 }
 
 // ---- the countdown

@@ -3,8 +3,10 @@
 #include <optional>
 
 #include "battle/level/result/LevelCompleteData.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
+#include "engine/ui/pointer/PointerEvents.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
 #include "ui/widgets/buttons/ButtonIcon.h"
 #include "ui/widgets/buttons/ButtonText.h"
@@ -22,12 +24,14 @@ public:
     static int GetGemsDelta();
     static bool CanBuyRevive() { return GetGemsDelta() >= 0; }
 
+    void OnCreate() override;
     void OnPause(bool paused) override { isAway = paused; }
     void OnDisable() override;
 
 private:
     void Dispose();
     void UpdateButtons();
+    void SleepWhileSteering(const PointerEvent&);
     void GemRevive();
     void FreeRevive() { CloseWith(AfterLevelCompleteAction::revive); }
     // The gems themselves are taken by the caller of Show().
@@ -47,6 +51,7 @@ private:
     std::optional<int> lastSecondsLeft;
 
     Ref<FadeGroup> mainCanvasGroup;
+    Ref<Rectangle> life;  // the heart with the countdown
     Ref<Image> progressor;
     Ref<Text> reviveSecondsLeft;
     Ref<Object> advReviveButton, gemReviveButton;
@@ -55,7 +60,7 @@ private:
     Term freeLocalizeKey{"levelend.free"};
 
 public:
-    FIELDS(RevivePopup, mainCanvasGroup, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
+    FIELDS(RevivePopup, mainCanvasGroup, life, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
            gemReviveButtonCurrencyIcon, gemRevivePrice, freeLocalizeKey)
     CALLS(HandleAdvReviveIntent, HandleGemReviveIntent, HandleSkip)
 };

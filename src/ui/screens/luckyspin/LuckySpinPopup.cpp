@@ -22,6 +22,9 @@
 #include "ui/widgets/buttons/ButtonType.h"
 
 constexpr const char* spinPlacement = "luckySpin";
+// The places of the button and of the caption, from the middle of the page.
+constexpr float upperPlace = -620, lowerPlace = -805;
+constexpr float secondsBeforeAd = 1;
 
 // ---- opening
 
@@ -121,7 +124,12 @@ void LuckySpinPopup::Reset() {
     TurnWheel(0);
 }
 
+/// Beside the golden wheel, the button and the caption change places, and the button sleeps at first. Otherwise, a
+/// player who taps the free spin once more would start an ad.
 void LuckySpinPopup::ShowAdvRollPossibility(bool state) {
+    Rectangle::On(buttonStart->Owner()).SetPosition({0, state ? upperPlace : lowerPlace});
+    Rectangle::On(caption->Owner()).SetPosition({0, state ? lowerPlace : upperPlace});
+    if (state) buttonStart->SleepFor(secondsBeforeAd);
     for (auto& object : onlyAdElements) object->SetActive(state);
     for (auto& object : onlyFreeElements) object->SetActive(!state);
     buttonStart->Owner().Find<ButtonType>()->SetType(state ? ButtonTypeInternal::Advert : ButtonTypeInternal::Action);

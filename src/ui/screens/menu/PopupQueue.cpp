@@ -118,14 +118,15 @@ void PopupQueue::CheckPopupQueue(const Scene& unloaded) {
     ProcessQueue();
 }
 
-/// Returns the id of the queue's first entry, if that is the popup of this scene and has been opened.
+/// Returns the id of the queue's first entry, if that is the popup of this scene and has been opened. Otherwise, the
+/// player has opened this scene himself while the queue still holds an entry for it, which stays.
 PopupQueue::TaskId PopupQueue::ValidateCurrentTask(const std::string& sceneName, TaskId targetTaskId) {
     auto waiting = subQueue.find(sceneName);
     if (waiting == subQueue.end() || waiting->second.empty()) return {};
     int first = waiting->second.front();
     if (first == targetTaskId && first == callbacks.front().taskId) return first;
-    Log::Error(fmt::format("Unexpected task handler for scene {}: {} but expected {}", sceneName, first,
-                           currentTaskId ? std::to_string(*currentTaskId) : ""));
+    Log::Info(fmt::format("Unexpected task handler for scene {}: {} but expected {}", sceneName, first,
+                          currentTaskId ? std::to_string(*currentTaskId) : ""));
     return {};
 }
 

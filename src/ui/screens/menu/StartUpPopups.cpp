@@ -24,10 +24,10 @@ static void QueueSavedBattle(PopupQueue& queue) {
     queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
 }
 
-/// Opens the offer, unless a new hero can join: the player wants to see him first. The offer's button stays in the
-/// menu.
+/// Opens the offer, unless the player has opened it himself in the meantime, or a new hero can join: the player wants
+/// to see him first. The offer's button stays in the menu.
 static void OpenOffer(const ShopItem& offer) {
-    if (NewFriend::Next().empty())
+    if (!offer->isSeen && NewFriend::Next().empty())
         GameSceneManager::OpenSpecialOfferPopup(offer, [] {});
     else
         PopupQueue::Instance().Skip();
@@ -45,6 +45,7 @@ static bool QueueSpecialOffers(PopupQueue& queue) {
     bool hasAny = false;
     for (auto& item : GameServices::Shop().GetShopItems()) {
         if (item->Category != ShopCategory::SpecialOffers || !item->AvailableModel.exist.Value()) continue;
+        item->isSeen = false;
         queue.Add("SpecialOfferDetails", [item] { OpenOffer(item); });
         hasAny = true;
     }

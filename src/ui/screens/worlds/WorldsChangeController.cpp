@@ -9,6 +9,7 @@
 #include "core/events/EventService.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/ui/Visual.h"
 #include "engine/world/Scenes.h"
 #include "meta/events/GameEventsModule.h"
@@ -96,17 +97,17 @@ Routine WorldsChangeController::Welcome() {
     bool hasNews = goesOnHard || (isNewWorld && completeData && completeData->isNewWorldUnlocked);
     SetPlayReady(!hasNews);
     if (!hasNews) LevelsOnMap().SetLastViewedLevelIndex(currentWorldIndex);
+    // The old world is seen for a moment, even if there is no loot.
+    const double turnsAt = Engine::Time().Game() + pauseBeforeTurn;
     if (completeData) co_await ShowLoot(hasNews);
+    if (isNewWorld || goesOnHard) co_await Until([turnsAt] { return Engine::Time().Game() >= turnsAt; });
     if (isNewWorld) {
         co_await ShowNewWorld();
         SetPlayReady(true);
         if (completeData && completeData->isNewWorldUnlocked) co_await ShowUnlockedAbilities();
         CheckHardModePopup();
     }
-    if (goesOnHard) {
-        co_await GoOnToHardWorlds();
-        SetPlayReady(true);
-    }
+    if (goesOnHard) co_await GoOnToHardWorlds();
     completeData.reset();
     if (whileWelcoming) whileWelcoming->SetActive(false);
 }
@@ -123,13 +124,12 @@ bool WorldsChangeController::IsFirstHardWorldNext() const {
 
 /// Offers hard mode or, if that was offered before, switches to it. The first hard world then opens like any new world.
 Routine WorldsChangeController::GoOnToHardWorlds() {
-    co_await Seconds(pauseBeforeTurn);
     if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->SwitchToHard();
     CheckHardModePopup();
     while (Engine::Scenes().IsOpen("HardModeInfo")) co_await NextFrame();
-    if (!IsMapHard()) co_return;
-    co_await RealSeconds(duration);
-    co_await ShowUnlockedAbilities();
+    if (IsMapHard()) co_await RealSeconds(duration);
+    SetPlayReady(true);
+    if (IsMapHard()) co_await ShowUnlockedAbilities();
 }
 
 /// Play looks dull while it takes no taps.
@@ -139,7 +139,8 @@ void WorldsChangeController::SetPlayReady(bool isReady) {
     play->Owner().Find<EffectGroup>()->saturation = isReady ? 1 : 0.45f;
 }
 
-/// The player may play on while his loot still flies, unless he is about to see what a new world brings.
+/// The player may play on while his loot still flies, unless he is about to see what a new world brings. Then he has to
+/// wait, so all of it flies at once.
 Routine WorldsChangeController::ShowLoot(bool hasNews) {
     Ref<LootReceiveAnimated> loot = Engine::Scenes().FindFirst<LootReceiveAnimated>();
     if (!loot) co_return;
@@ -148,12 +149,19 @@ Routine WorldsChangeController::ShowLoot(bool hasNews) {
     if (completeData->coins > 0) gains.emplace_back(ResourceType::Coin, completeData->coins);
     if (completeData->keys > 0) gains.emplace_back(ResourceType::Key, completeData->keys);
     loot->coversMenu = hasNews;
-    co_await loot->AnimateReceiveResources(gains, Rectangle::Of(&worldImageA->Owner()), &Owner());
+    auto fly = [&](LootReceiveAnimated::Resources resources) {
+        return Run(loot->AnimateReceiveResources(std::move(resources), Rectangle::Of(&worldImageA->Owner()), &Owner()));
+    };
+    std::vector<RoutineHandle> flights;
+    if (hasNews)
+        for (auto& gain : gains) flights.push_back(fly({gain}));
+    else
+        flights.push_back(fly(gains));
+    for (auto& flight : flights) co_await flight;
     if (loot) loot->coversMenu = true;
 }
 
 Routine WorldsChangeController::ShowNewWorld() {
-    co_await Seconds(pauseBeforeTurn);
     // A quick player may have switched to the new world already.
     if (shownWorldIndex != currentWorldIndex) AnimateChangeWorlds();
     co_await NextFrame();

@@ -73,6 +73,15 @@ TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
     Play("expect scene world_1 within 2\nopen Main\nexpect scene MigrateConfig within 4");
 }
 
+TEST_F(PopupQueueTest, AnOfferThatThePlayerHasOpenedHimselfDoesntComeBack) {
+    Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
+            "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
+                                              "offerChests": {}}})");
+    Play("wait 1\ntap offerBrunoButton\nwait 3\ntap SpecialOfferDetails/Close\nwait 2");
+    EXPECT_FALSE(IsOpen("SpecialOfferDetails"));
+    EXPECT_TRUE(Queue().IsEmpty());
+}
+
 TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
     Open(R"("statisticData": {"startCompanyCount": 2, "sessionId": 4},
             "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},

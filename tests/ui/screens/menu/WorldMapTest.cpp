@@ -2,11 +2,17 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
+#include "battle/level/result/LevelCompleteData.h"
+#include "core/GameSceneManager.h"
+#include "core/Runtime.h"
+#include "engine/text/Terms.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/controls/Button.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "state/currencies/ResourceSettings.h"
+#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/screens/worlds/LevelUnlockAbilitiesPopup.h"
@@ -94,6 +100,47 @@ TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldBrin
     Play("wait 0.3\ntap Play\nwait 1");
     EXPECT_TRUE(IsOpen("Main"));
     EXPECT_LT(Named("Play").Find<EffectGroup>()->saturation, 1);
+}
+
+TEST_F(WorldMapTest, ARichLootDoesntKeepThePlayerFromTheNewWorld) {
+    for (int world : {1, 4}) {  // after the last one, the hard worlds follow
+        OpenInWorld(std::min(world, 3), world, R"(, "resources": {"coins": 900, "energy": 20, "keys": 30},
+                                                    "hardMode": {"popupShown": true})");
+        State().level->last = world - 1;
+        Engine::Scenes().LoadNow("Main");
+        The<MainSceneController>().AfterLevelComplete({.isWin = true,
+                                                       .isNewWorldUnlocked = world < 4,
+                                                       .coins = 700,
+                                                       .energy = 4,
+                                                       .keys = 12,
+                                                       .currentChapter = world});
+        Play("expect object Onward within 2.6");
+        EXPECT_TRUE(Named("Play").Find<Button>()->interactable);
+    }
+}
+
+TEST_F(WorldMapTest, NoTranslationShrinksATightTextBelowACaption) {
+    constexpr float caption = 38;
+    OpenInWorld(3, 4);
+    Runtime::ResourceSettings().energy->SetValue(0);
+    Play("tap Play\nexpect scene BuyItem within 2\nwait 0.6");
+    GameSceneManager::ShowLevelCompletePopup({.currentChapter = 1, .stageReached = 3}, [](auto) {});
+    Play("wait 4");
+    auto &goal = Named("NextStage"), &advice = *Named("Growth").FindDeep("Label"),
+         &watch = *Named("energy0").FindDeep("Price");
+    for (auto* language : {"English", "German", "Spanish"})
+        for (auto& [place, term] : {std::pair{&goal, "worldmap.goal.boss"},
+                                    {&goal, "worldmap.goal.hard"},
+                                    {&goal, "worldmap.goal.run"},
+                                    {&goal, "worldmap.goal.hero"},
+                                    {&advice, "levelend.growth.coins"},
+                                    {&watch, "common.watch"}}) {
+            auto& text = *place->Find<Text>();
+            text.SetValue(fmt::format(fmt::runtime(Engine::Terms().FindIn(language, term)), "Selma", 3494));
+            Play("wait 0.1");
+            float shrinks = Rectangle::On(*place).Size().x / text.Measure().x;
+            EXPECT_GT(text.FontSize() * std::min(shrinks, 1.f), caption - 1) << text.Value();
+        }
 }
 
 TEST_F(WorldMapTest, TheWinOverTheLastBossOffersHardModeWhichOpensLikeANewWorld) {
