@@ -39,6 +39,7 @@ bool ActiveAbilityExecutor::Pickup(std::shared_ptr<const Ability> ability, std::
 
 bool ActiveAbilityExecutor::Execute(const Ability& ability) {
     if (!CurrentMap().Player()->Attack()->ExecuteAbility(ability)) return false;
+    announced = ability.id;  // the player has just tapped it, so it needs no name, only an explanation if it is new
     Announce(ability);
     return true;
 }
