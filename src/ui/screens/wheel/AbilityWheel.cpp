@@ -1,7 +1,9 @@
 #include "ui/screens/wheel/AbilityWheel.h"
 
 #include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/DropController.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/GameServices.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Guarded.h"
@@ -138,6 +140,7 @@ void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     auto& drop = *prefAbilityDrop->Root().CopyAt(glm::vec3(-4000)).Find<AbilityDrop>();
     drop.nextGenAbility = ability;
     drop.isManuallyPicked = true;
+    CurrentMap().OnMapData.insert(DropController::DroppedKey(*ability));  // for those that are offered once a battle
     drop.Execute();
     Runtime::SoundsManager().UI.PlayAbilityChoiceClick();
     Run(Leave(ability));

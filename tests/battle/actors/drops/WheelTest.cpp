@@ -1,6 +1,7 @@
 #include <set>
 
 #include "battle/actors/drops/DropBattle.h"
+#include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/DebugSettings.h"
 #include "core/GameServices.h"
@@ -93,6 +94,28 @@ TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
     EXPECT_EQ(cardsAfterATap(), 0u);
     EXPECT_EQ(cardsAfterATap(), 0u);
     EXPECT_EQ(cardsAfterATap(), 3u);
+}
+
+TEST_F(WheelTest, ASecondWindThatIsUsedUpIsNotOfferedAgain) {
+    Offer({"SecondWind", "Pierce", "Spread"});
+    Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("SecondWind"));
+    test.Seconds(0.8);
+    auto isHeld = [] {
+        return std::ranges::any_of(GameServices::Instance().sessionAbilityManager->Abilities(),
+                                   [](auto& ability) { return ability->id == "SecondWind"; });
+    };
+    ASSERT_TRUE(isHeld());
+    CurrentMap().Player()->TakeDamage("blow", nullptr, {100'000, false, false}, AttackType::Default);
+    test.Seconds(2);
+    ASSERT_FALSE(isHeld());
+    for (int wheel = 0; wheel < 6; ++wheel) {
+        GameServices::Instance().levelLifecycle->AttemptKey = std::to_string(wheel);  // decides which three are offered
+        Offer({"SecondWind", "Pierce", "Spread", "Ricochet"});
+        test.Seconds(2.7);
+        EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Pierce", "Spread", "Ricochet"));
+        Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
+        test.Seconds(0.8);
+    }
 }
 
 TEST_F(WheelTest, TheNextWheelOffersOtherAbilitiesWhereverItIsOpened) {
