@@ -96,6 +96,12 @@ bool AbilityNextGen::NeedsTarget() const {
            type == AbilityType::ApplyEnchantmentOnAnyTargets;
 }
 
+bool AbilityNextGen::DoesMoreWith(const Ability& other) const {
+    auto isWithOther = [&](auto& started) { return started.onlyWith && started.onlyWith->id == other.id; };
+    return std::ranges::any_of(bulletAddition.executeAbilityOnDamage, isWithOther) ||
+           std::ranges::any_of(auraCombination.executeAbilityOnDamage, isWithOther);
+}
+
 bool AbilityNextGen::MayLastForEver() const {
     bool endsOutsideWalls = enchantment.allowWalkThroughWalls;
     return (type == AbilityType::Enchantment && (!enchantment.useLifeTime || endsOutsideWalls)) ||

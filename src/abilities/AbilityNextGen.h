@@ -48,6 +48,7 @@ public:
     void Modify(Ability& target) const override;
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
     bool NeedsTarget() const override;
+    bool DoesMoreWith(const Ability&) const override;
 
     /// Whether the ability can run without a time limit.
     bool MayLastForEver() const;

@@ -113,6 +113,8 @@ public:
     /// Adds the ability to the list of the hero's enchantments until the handle is disposed, but publishes no event.
     /// For other fighters, returns an empty handle.
     virtual Handle ListAsEnchantment(const Ability&) { return {}; }
+    /// Whether the fighter has an enchantment with this id or, if he is the hero, any other ability that he keeps.
+    virtual bool Holds(const std::string& abilityId) const = 0;
 
     std::weak_ptr<AuraRing> ring;  ///< objects that circle around the fighter, see AuraRing
 };

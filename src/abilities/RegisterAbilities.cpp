@@ -33,6 +33,8 @@ void RegisterAbilities(Types& types) {
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
+    types.Add<StartsOnTheWay>();
+    types.Add<StartsAtStop>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<PlayAnimatorTrigger>();

@@ -104,15 +104,15 @@ TEST_F(AbilityTest, AShotInFlightEndsWithWhatItHasSetOff) {
     EXPECT_THAT(told, testing::UnorderedElementsAre("end pierce", "end burn")) << "what began before it goes on";
 }
 
-TEST_F(AbilityTest, TwoPowersOfOneShotDoMoreTogether) {
+TEST_F(AbilityTest, TwoAbilitiesOfOneFighterDoMoreTogether) {
     Enemy({0, 0, 2});
     auto shot = Describe("{id: shot, bullet: {emissions: [{}], speed: 5}}");
-    auto ice = Describe("{id: ice, type: BulletAddition}");
+    auto ice = Describe("{id: ice, type: Enchantment}");
     shot->bullet.executeAbilityOnDamage = {{.ability = Describe("{id: burst, type: Explosion}"), .onlyWith = ice}};
     Execute(*shot, hero);
     test.Seconds(0.6);
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("start shot", "end shot"));
-    ice->Modify(*shot);
+    Execute(*ice, hero);
     Execute(*shot, hero);
     test.Seconds(0.6);
     EXPECT_THAT(told, testing::IsSupersetOf({"start shot", "start burst"}));

@@ -70,10 +70,10 @@ TEST_F(ModulesTest, RingsShareOneCircleAndEndWithTheirHost) {
     auto endHost = Execute(*Circling("a", "RingBlade"), hero);
     test.Seconds(0.3);
     EXPECT_THAT(Ring(), SizeIs(3));
-    Execute(*Circling("b", "RingFlame"), hero)();  // cancelling an ability doesn't remove its objects from the ring
-    Execute(*Circling("b", "RingFlame"), hero);
+    Execute(*Circling("b", "TrailFlameFx"), hero)();  // cancelling an ability doesn't remove its objects from the ring
+    Execute(*Circling("b", "TrailFlameFx"), hero);
     test.Seconds(0.3);
-    EXPECT_THAT(Ring(), ElementsAre("RingBlade", "RingFlame", "RingBlade", "RingFlame"));
+    EXPECT_THAT(Ring(), ElementsAre("RingBlade", "TrailFlameFx", "RingBlade", "TrailFlameFx"));
     EXPECT_THAT(enemy.hits, SizeIs(1)) << "one cooldown for the whole ring";
     Execute(*Circling("c", "RingSnowball"), hero);
     test.Seconds(0.3);
@@ -82,7 +82,7 @@ TEST_F(ModulesTest, RingsShareOneCircleAndEndWithTheirHost) {
     endHost();
     test.Frames(2);
     EXPECT_THAT(Ring(), IsEmpty());
-    Execute(*Circling("b", "RingFlame"), hero);
+    Execute(*Circling("b", "TrailFlameFx"), hero);
     test.Seconds(0.3);
     EXPECT_THAT(Ring(), SizeIs(3));
     hero.Owner().Destroy();

@@ -1,9 +1,13 @@
 #include "abilities/addons/HeroAddOns.h"
 
+#include "abilities/AbilityContext.h"
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/hero/PlayerAttack.h"
+#include "battle/actors/hero/PlayerMovement.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Time.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
 bool AttackHoldingFn::FindHero() {
@@ -61,4 +65,35 @@ void BladeSwirlControl::OnStart() {
 void BladeSwirlControl::OnDestroy() {
     Free();
     Animate("swirl", false);
+}
+
+/// Unlike PlayerAttack::ExecuteAbility(), doesn't choose another target.
+static void ExecuteFor(PlayerAttack& hero, const Ability& ability) {
+    ability.Execute(hero.CreateContext(), Runtime::AbilityEnvironment(), *hero.Owner().Find<IAbilityEnemy>());
+}
+
+void StartsOnTheWay::OnStart() {
+    hero = Owner().FindInParents<PlayerAttack>();
+    last = Owner().Position();
+}
+
+void StartsOnTheWay::OnFrame() {
+    const glm::vec3 now = Owner().Position();
+    if (!hero || glm::distance(Flat(now), Flat(last)) < every) return;
+    last = now;
+    ExecuteFor(*hero, *ability);
+}
+
+void StartsAtStop::OnStart() {
+    hero = Owner().FindInParents<PlayerAttack>();
+}
+
+void StartsAtStop::OnFrame() {
+    if (!hero) return;
+    hasMoved |= hero->Owner().Find<PlayerMovement>()->Direction() != glm::vec3(0);
+    const double now = Engine::Time().Game();
+    if (!hasMoved || !hero->canAttack || now < last + rest) return;
+    hasMoved = false;
+    last = now;
+    ExecuteFor(*hero, *ability);
 }

@@ -167,7 +167,6 @@ void BulletStep::StartHitAbilities(const std::vector<ExecuteAdditionAbility>& al
     auto run = emitter.run;
     if (settings.showCircleOnGround) run.Context = run.Context.WithRadiusOverride(settings.circleOnGroundRadius);
     for (auto& addition : all)
-        if ((!addition.onlyWith || settings.HasPower(addition.onlyWith->id)) &&
-            float(emitter.RandomNext(0, 100)) < addition.percent * bullet.strength)
+        if (float(emitter.RandomNext(0, 100)) < addition.percent * bullet.strength)
             addition.Execute(run, target, point, way, damage);
 }

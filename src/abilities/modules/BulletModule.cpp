@@ -40,11 +40,8 @@ void BulletAdditionModule::Modify(BulletModule& bullet, const std::string& abili
     }
     bullet.disableDestroyAfterCollision |= disableDestroyAfterCollision;
     if (doMultiplyEmission && doMultiplyEmissionTimes > 0) MultiplyEmission(bullet);
-    if (!bullet.HasPower(ability)) bullet.powers.push_back({ability, trailFx});
-}
-
-bool BulletModule::HasPower(const std::string& ability) const {
-    return std::ranges::count(powers, ability, &Power::ability) > 0;
+    if (std::ranges::count(bullet.powers, ability, &BulletModule::Power::ability) == 0)
+        bullet.powers.push_back({ability, trailFx});
 }
 
 void BulletAdditionModule::MultiplyEmission(BulletModule& bullet) const {

@@ -72,7 +72,6 @@ struct BulletModule : ImpactSupport {
         std::shared_ptr<Template> trailFx;
     };
     std::vector<Power> powers;  // filled by BulletAdditionModule, not by content
-    bool HasPower(const std::string& ability) const;
 
     static Routine Run(AbilityExecution);
     /// All shots of the ability, including those of repeated rounds.

@@ -16,8 +16,8 @@ struct ExecuteAdditionAbility {
     float percent = 100;             ///< chance to start the ability; some events ignore it
     float delay = 0;                 ///< in seconds; if 0, the ability starts at the end of the frame
     std::shared_ptr<::Ability> ability;
-    /// If set, a shot's hit starts the ability only if this one has improved the shot, too. So two abilities that the
-    /// hero chose do something new together.
+    /// If set, the ability is started only while the owner holds this one, too. So two abilities that the hero chose do
+    /// something new together, and the ability wheel shows that on its cards.
     std::shared_ptr<::Ability> onlyWith;
 
     std::function<void()> Execute(const AbilityExecution&, IAbilityEnemy* target, glm::vec3 position, glm::vec3 vector,

@@ -79,6 +79,7 @@ public:
     Handle ApplyEnchantment(const Ability&, bool force, std::function<void()> cancel) override;
     bool UnApplyEnchantment(const Ability&) override;
     bool EnchantmentAlreadyApplied(const std::string& abilityId) const;
+    bool Holds(const std::string& abilityId) const override { return EnchantmentAlreadyApplied(abilityId); }
     /// The fighter's enchantments, the oldest first. There is one entry for each id.
     const std::vector<HeldEnchantment>& Enchantments() const { return enchantments; }
 

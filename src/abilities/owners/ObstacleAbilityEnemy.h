@@ -85,6 +85,7 @@ public:
     Handle AddDamageMiddleware(DamageMiddleware) override { return {}; }
     void LockModel(bool, bool) override {}
     Handle ApplyEnchantment(const Ability&, bool, std::function<void()>) override { return {}; }
+    bool Holds(const std::string&) const override { return false; }
     bool UnApplyEnchantment(const Ability&) override { return false; }
 
 private:

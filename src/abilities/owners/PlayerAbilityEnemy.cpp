@@ -1,5 +1,7 @@
 #include "abilities/owners/PlayerAbilityEnemy.h"
 
+#include <algorithm>
+
 #include "abilities/AbilityContext.h"
 #include "abilities/modules/AtEnd.h"
 #include "engine/world/Assets.h"
@@ -15,6 +17,11 @@ void PlayerAbilityEnemy::OnCreate() {
 int PlayerAbilityEnemy::StackStep(const Ability& ability) {
     if (ability.Name() == ability.id) return 1;
     return multiEnchantmentKeys.try_emplace(ability.id, ability.Name()).first->second == ability.Name();
+}
+
+bool PlayerAbilityEnemy::Holds(const std::string& abilityId) const {
+    return std::ranges::count(attack->Abilities(), abilityId, [](auto& held) { return held->id; }) > 0 ||
+           FighterAbilityEnemy::Holds(abilityId);
 }
 
 Handle PlayerAbilityEnemy::ListAsEnchantment(const Ability& ability) {

@@ -34,6 +34,7 @@ public:
     IFloatVariable& DeadShotChance() override { return attack->deadShotPercent; }
 
     Handle ListAsEnchantment(const Ability&) override;
+    bool Holds(const std::string& abilityId) const override;
 
     void OnCreate() override;
 

@@ -86,6 +86,8 @@ public:
     virtual std::shared_ptr<Ability> Copy() const = 0;
     /// Whether the ability does nothing while there is no enemy to aim at.
     virtual bool NeedsTarget() const = 0;
+    /// Whether this ability starts another one `onlyWith` the given one.
+    virtual bool DoesMoreWith(const Ability&) const = 0;
     /// A copy that always runs with this context. Values in the context that Execute() is given take precedence.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 

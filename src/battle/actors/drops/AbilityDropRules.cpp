@@ -1,17 +1,15 @@
 // AbilityDropRules is declared with the settings of an ability, but defined in this module because it needs the battle.
 #include <algorithm>
 
-#include "abilities/owners/FighterAbilityEnemy.h"
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/DropController.h"
-#include "battle/actors/hero/PlayerAttack.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "settings/catalogue/Ability.h"
 
 static bool Holds(const Player& hero, const Ability& ability) {
-    auto* enchanted = hero.Owner().Find<FighterAbilityEnemy>();
-    return std::ranges::any_of(hero.Attack()->Abilities(), [&](auto& held) { return held->id == ability.id; }) ||
-           (enchanted && enchanted->EnchantmentAlreadyApplied(ability.id));
+    return hero.Owner().Find<IAbilityEnemy>()->Holds(ability.id);
 }
 
 static bool HoldsOneOf(const Player& hero, const std::vector<std::shared_ptr<Ability>>& list) {

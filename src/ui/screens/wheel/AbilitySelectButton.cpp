@@ -1,11 +1,14 @@
 #include "ui/screens/wheel/AbilitySelectButton.h"
 
+#include <set>
+
 #include "abilities/AbilityTexts.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Rectangle.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
+#include "ui/screens/wheel/AbilityReel.h"
 
 void AbilitySelectButton::SetAbility(std::shared_ptr<Ability> offered) {
     ability = std::move(offered);
@@ -13,6 +16,16 @@ void AbilitySelectButton::SetAbility(std::shared_ptr<Ability> offered) {
     PaintGround(*ground, *ability);
     title->SetValue(GetAbilityTitle(ability->id));
     description->SetValue(GetAbilityDescription(ability->id));
+}
+
+void AbilitySelectButton::ShowPartners(const std::vector<std::shared_ptr<const Ability>>& held, const Template& item) {
+    auto& pictures = *together->FindDeep("Partners");
+    for (auto* old : std::vector(pictures.Children())) old->Destroy();
+    std::set<std::string> shown;
+    for (auto& other : held)
+        if ((ability->DoesMoreWith(*other) || other->DoesMoreWith(*ability)) && shown.insert(other->id).second)
+            ShowOnItem(item.Copy(&pictures), *other);
+    together->SetActive(!shown.empty());
 }
 
 void AbilitySelectButton::Reset() {

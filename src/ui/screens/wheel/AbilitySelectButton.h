@@ -14,6 +14,8 @@ public:
     std::function<void(std::shared_ptr<Ability>)> OnPress;
 
     void SetAbility(std::shared_ptr<Ability>);
+    /// Shows which of the hero's abilities do something new together with the offered one.
+    void ShowPartners(const std::vector<std::shared_ptr<const Ability>>& held, const Template& item);
     void Reset();
     /// Moves the card from its reel to its place.
     void AnimateToTarget();
@@ -24,11 +26,12 @@ private:
     Ref<FadeGroup> border;
     Ref<Image> icon, ground;
     Ref<Text> title, description;
+    Ref<Object> together;  // a sign with a picture of each partner
     glm::vec2 target{0};
     std::optional<glm::vec2> baseAnchorPos;
     std::shared_ptr<Ability> ability;
 
 public:
-    FIELDS(AbilitySelectButton, border, icon, ground, title, description, target)
+    FIELDS(AbilitySelectButton, border, icon, ground, title, description, together, target)
     CALLS(HandleClick)
 };

@@ -104,6 +104,7 @@ void AbilityWheel::StopReels() {
 
 void AbilityWheel::Offer(std::size_t i) {
     abilitiesSelectButtons[i]->SetAbility(dropAbilities[i].finalItem);
+    abilitiesSelectButtons[i]->ShowPartners(GameServices::Instance().sessionAbilityManager->Abilities(), *slotItemFab);
     abilitiesSelectButtons[i]->OnPress = [this](auto ability) { HandleAbilityPress(ability); };
 }
 

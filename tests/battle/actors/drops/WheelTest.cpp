@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "battle/actors/drops/DropBattle.h"
@@ -74,6 +75,30 @@ TEST_F(WheelTest, ShowsBelowTheCardsWhatTheHeroPickedUpInThisBattle) {
     for (auto id : {"StraightShot", "Might", "Spread"}) Executor().Pickup(Make(id));
     EXPECT_THAT(pickedUp(), testing::ElementsAre("StraightShot", "Spread", "Might"));
     EXPECT_THAT(pickedUp(), testing::SizeIs(3)) << "the row is filled anew";
+}
+
+TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
+    for (auto id : {"Frost", "Venom", "Might"}) Executor().Pickup(Make(id));
+    test.Frames(2);
+    auto partners = [&](const std::vector<std::string>& offered) {
+        Offer(offered);
+        test.Seconds(2.9);
+        std::map<std::string, std::vector<std::string>> shown;
+        for (auto* button : Buttons()) {
+            auto& sign = *button->Owner().FindDeep("Together");
+            auto& names = shown[button->Owner().FindDeep("Name")->Find<Text>()->Value()];
+            for (auto* item : sign.FindDeep("Partners")->Children()) names.push_back(item->name);
+            EXPECT_EQ(sign.IsActive(), !names.empty());
+        }
+        Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
+        test.Seconds(0.8);
+        return shown;
+    };
+    using Shown = std::map<std::string, std::vector<std::string>>;
+    EXPECT_EQ(partners({"BlastTips", "Ember", "Haste"}),
+              (Shown{{"Blast Tips", {"Frost", "Venom"}}, {"Ember", {"Frost"}}, {"Haste", {}}}));
+    EXPECT_EQ(partners({"Thorns", "Pierce", "Haste"}), (Shown{{"Thorns", {}}, {"Pierce", {}}, {"Haste", {}}}))
+        << "the signs of the last wheel are gone";
 }
 
 TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
