@@ -293,7 +293,7 @@ TEST_F(NothingLostTest, TheNextBattleInAWorldHasOtherSections) {
         if (!maps.empty()) {
             std::set<std::string> both = names;
             both.insert(maps.back().begin(), maps.back().end());
-            EXPECT_EQ(both.size(), 19u) << testing::PrintToString(names);  // only the boss is the same
+            EXPECT_EQ(both.size(), 20u) << testing::PrintToString(names);  // also where the boss is met
         }
         maps.push_back(names);
         BattleStateModel().ResetSave();
