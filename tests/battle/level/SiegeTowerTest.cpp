@@ -1,5 +1,6 @@
 #include "battle/actors/superboss/SiegeTower.h"
 
+#include "abilities/AbilityNextGen.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"

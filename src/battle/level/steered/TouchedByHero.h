@@ -1,9 +1,8 @@
 #pragma once
 
 #include "battle/level/steered/SteeredByHero.h"
+#include "engine/draw/arena/RingView.h"
 #include "engine/world/Object.h"
-
-class RingView;
 
 /// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, it doesn't, so that
 /// he can't waste it. The first joke is his: only if he leaves it alone for `patience` seconds does it go off once by

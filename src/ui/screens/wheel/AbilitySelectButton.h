@@ -5,6 +5,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
+#include "engine/world/Template.h"
 
 class Ability;
 
