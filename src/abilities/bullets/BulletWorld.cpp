@@ -112,14 +112,21 @@ void BulletWorld::Fly(Bullet& bullet, float seconds) {
         EndInFlight(bullet);
     else
         BulletStep(bullet, seconds).Take();
-    // A shot that flies on after a hit or a bounce does so without its trails: those of many such shots would cover the
-    // whole arena.
-    if (bullet.bouncedTimes + bullet.reboundTimes > 0)
-        TakeAway(*bullet.emission, std::exchange(bullet.powerTrails, {}));
+    if (bullet.bouncedTimes + bullet.reboundTimes > 0) ShowSpent(bullet);
     if (bullet.isOver)
         TakeAway(bullet);
     else
         Show(bullet);
+}
+
+/// A shot that flies on after a hit or a bounce does so without its trails, and if the hero has powers, it is also
+/// smaller: many such shots would cover the whole arena, and hide those of the enemies.
+void BulletWorld::ShowSpent(Bullet& bullet) {
+    constexpr float size = 0.6f;
+    auto& settings = bullet.emission->settings;
+    TakeAway(*bullet.emission, std::exchange(bullet.powerTrails, {}));
+    if (bullet.model && !settings.powers.empty())
+        bullet.model->SetLocalScale(settings.model->Root().Local().scale * (bullet.isOver ? 1 : size));
 }
 
 void BulletWorld::EndInFlight(Bullet& bullet) {

@@ -33,7 +33,6 @@ protected:
     void InternalOnDeactivate() override {}
 
     std::shared_ptr<Ability> ability;  // if it has an icon, a banner explains it when the thing begins
-    bool isShown = false;              // whether it has done once what the hero can make it do
     float untilStrike = 0;             // seconds until StrikeWhoIsNear() can strike again
 
 private:

@@ -23,7 +23,7 @@ void TemptsEnemies::Play(float seconds) {
         if (!guest.enemy || guest.enemy->isDie) continue;
         if (areBlind)
             Stumble(guest, seconds);
-        else if (guest.ate < secondsToEat || !isShown)
+        else if (guest.ate < secondsToEat)
             Feed(guest, seconds);
         else
             led.LetGo(*guest.enemy);

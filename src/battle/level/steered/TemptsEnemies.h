@@ -4,7 +4,7 @@
 #include "battle/level/steered/TouchedByHero.h"
 
 /// A giant cake. The hero's enemies run to it and eat until they have had enough. When he touches it, it goes off, and
-/// they stumble about blind for a while. Then there is a new cake. The first one keeps them until it has gone off.
+/// they stumble about blind for a while. Then there is a new cake.
 class TemptsEnemies : public TouchedByHero {
 public:
     void OnStart() override;
