@@ -93,11 +93,12 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     if (bullet.model && !bullet.FliesToPoint() && !emitter.settings.collisionByVolumeEnabled)
         bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale * SizeByDamage(emitter));
     bullet.trail = show(emitter.settings.trailFx);
-    // The more powers improve a shot, the smaller are their trails: together they cover no more than two would, so that
-    // the enemies' shots can still be seen.
+    // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
+    // more than those of two powers on three shots would, so that the enemies' shots can still be seen.
     auto& powers = emitter.settings.powers;
     const auto trails = std::ranges::count_if(powers, [](auto& power) { return power.trailFx != nullptr; });
-    const float size = std::sqrt(2.f / float(std::max<std::ptrdiff_t>(trails, 2)));
+    const float size = std::sqrt(2.f / float(std::max<std::ptrdiff_t>(trails, 2)) * 3.f /
+                                 float(std::max<std::size_t>(emitter.shots, 3)));
     for (auto& power : powers) {
         auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
         if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * size);

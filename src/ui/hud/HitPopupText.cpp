@@ -4,8 +4,12 @@
 #include <cmath>
 #include <ranges>
 
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/superboss/SharedHealth.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
@@ -126,6 +130,18 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     Add(target, {.text = std::move(text), .size = fontSize * 2, .colour = red, .scale = height / 2});
 }
 
+/// Over whom a boss's number stands: if he has several parts, over the one in the middle, so that it doesn't jump
+/// about.
+static Combat& MiddleOf(Combat& boss) {
+    if (!boss.Owner().Find<SharedHealth>()) return boss;
+    Combat* middle = &boss;
+    const float x = CurrentMap().GetCurrentSectionData()->bounds.centre.x;
+    auto apart = [x](const Combat* part) { return std::abs(part->Owner().Position().x - x); };
+    for (auto* part : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (part->Owner().Find<SharedHealth>() && apart(part) < apart(middle)) middle = part;
+    return *middle;
+}
+
 /// Adds a hit to the only number of this enemy, which counts up for a moment; then the next one takes its place. All
 /// bosses of a section share one number, as they share the health bar at the top: a boss may consist of several
 /// fighters, which are often hit together.
@@ -140,7 +156,7 @@ void HitPopupText::Count(Combat& enemy, const Damage& damage) {
     Label label{.size = fontSize, .showTextDuration = period - animationDuration / 2};
     AddTo(label, damage);
     label.bursts = label.isCriticalHit && label.scale > large;
-    Add(enemy, std::move(label));
+    Add(MiddleOf(enemy), std::move(label));
 }
 
 void HitPopupText::AddTo(Label& label, const Damage& damage) const {

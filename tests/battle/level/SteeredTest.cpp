@@ -360,12 +360,14 @@ TEST_F(SteeredTest, TheTramRunsOverWhoeverMarchesTowardsIt) {
     EXPECT_LT(tram.Position().x, -start + 0.5f) << "it waits at the other end";
 }
 
-TEST_F(SteeredTest, EnemiesEatTheCakeAndItGoesOffWhenTheHeroTouchesIt) {
-    SwitchOn<TemptsEnemies>();
+TEST_F(SteeredTest, EnemiesEatTheCakeAndItGoesOffWhenTheHeroPullsItsRibbon) {
+    const auto& cake = SwitchOn<TemptsEnemies>();
     LetEnemyWalk({-4, 0, -8}, 3);
     EXPECT_NEAR(glm::length(Flat(Foe().Owner().Position())), 2, 0.6) << "he stays at the cake";
     EXPECT_FALSE(HasHit("CreamCake"));
-    LetEnemyWalk({0, 0, -1.5f}, 0.2);
+    const auto ribbon = cake.PlaceToTouch();
+    ASSERT_TRUE(ribbon);
+    LetEnemyWalk(*ribbon, 0.2);
     EXPECT_TRUE(HasHit("CreamCake"));
 }
 

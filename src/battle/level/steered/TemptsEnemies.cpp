@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 
 void TemptsEnemies::OnStart() {
-    Needs(cake && mess, "a cake, and the mess that is left of it");
+    Needs(cake && ribbon && mess, "a cake with a ribbon, and the mess that is left of it");
     since = secondsToRest;  // the first cake has just been served
 }
 
