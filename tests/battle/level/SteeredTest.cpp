@@ -60,6 +60,7 @@ protected:
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
         - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}}
+        - {name: Bomb Plain, template: GiantBomb, at: [3, 0, 1], active: false}
         - {template: GreatReaper, active: false}
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
@@ -340,10 +341,7 @@ TEST_F(SteeredTest, WhoeverFollowsTheSignpostFallsIntoTheGraveAwayFromTheHero) {
     SwitchOn<PointsAstray>();
     auto& foe = Foe().Owner();
     LetEnemyWalk({-4, 0, -8}, 3);
-    EXPECT_TRUE(HasHit("WrongSignpost")) << "it turns once by itself";
-    EXPECT_GT(foe.Position().x, 3.5);
-    LetEnemyWalk({-4, 0, -8}, 9);
-    HasHit("WrongSignpost");
+    EXPECT_FALSE(HasHit("WrongSignpost")) << "it waits for the hero";
     LetEnemyWalk({1.2f, 0, -0.6f}, 0.1);
     LetEnemyWalk({-4, 0, -8}, 4.5);
     EXPECT_TRUE(HasHit("WrongSignpost"));
@@ -351,11 +349,15 @@ TEST_F(SteeredTest, WhoeverFollowsTheSignpostFallsIntoTheGraveAwayFromTheHero) {
 }
 
 TEST_F(SteeredTest, TheTramRunsOverWhoeverMarchesTowardsIt) {
-    auto& tram = *SwitchOnAll("Rails").FindDeep("Tram");
+    auto& rails = SwitchOnAll("Rails");
+    auto& tram = *rails.FindDeep("Tram");
     const float start = tram.Position().x;
-    LetEnemyWalk({-4, 0, -8}, 4.4);
+    const auto post = rails.FindInChildren<TouchedByHero>()->PlaceToTouch();
+    ASSERT_TRUE(post);
+    LetEnemyWalk(*post, 0.1);
+    LetEnemyWalk({-4, 0, -8}, 2.7);
     EXPECT_FLOAT_EQ(tram.Position().x, start);
-    LetEnemyWalk({-4, 0, -8}, 1.4);
+    LetEnemyWalk({-4, 0, -8}, 1.6);
     EXPECT_TRUE(HasHit("TramRunsOver"));
     EXPECT_LT(tram.Position().x, -start + 0.5f) << "it waits at the other end";
 }
@@ -420,6 +422,22 @@ TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {
     StandAt({-4, 0, -8}, 3);
     EXPECT_EQ(size(), 1);
     EXPECT_FALSE(glows());
+}
+
+TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {
+    auto& plain = SwitchOnAll("Bomb Plain");
+    auto& bomb = *plain.FindDeep("Bomb");
+    const auto torch = plain.Find<TouchedByHero>()->PlaceToTouch();
+    ASSERT_TRUE(torch);
+    StandAt(*torch, 0.6);
+    StandAt({0, 0, -9}, 2);
+    EXPECT_TRUE(HasHit("LightTheBomb"));
+    EXPECT_FALSE(bomb.IsActive());
+    StandAt({0, 0, -9}, 2.9);
+    EXPECT_LT(bomb.Local().position.x, -0.5f) << "it is on its way";
+    StandAt({0, 0, -9}, 2);
+    EXPECT_TRUE(bomb.IsActive());
+    EXPECT_NEAR(bomb.Local().position.x, 0, 0.01);
 }
 
 TEST_F(SteeredTest, TheCatPouncesOnTheToyWhenAnEnemyIsNearIt) {
