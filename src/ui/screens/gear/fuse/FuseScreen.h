@@ -15,6 +15,8 @@ public:
     void UpdateViews();
 
     void AddItemToFuse(GearItem::Gear, GearItem& tile);
+    /// Chooses three pieces for the player, or those that are still missing.
+    void ChooseThree();
     void CopyOfViewOnOnClick(GearItem::Gear gear, GearItem&) { ClearOne(gear); }
     void ClearOne(const GearItem::Gear&);
     void Clear();
@@ -45,7 +47,7 @@ private:
     Ref<DynamicGrid> gearItemContainer;
     std::vector<Ref<Object>> fuseCellsList;
     Ref<Object> fuseResultCell, fuseButtonContainer, emptyNote;
-    Ref<Button> fuseButton, closeButton;
+    Ref<Button> fuseButton, chooseButton, closeButton;
     Ref<Text> titleBlock;
 
     std::vector<Ref<GearItem>> optionViews;
@@ -58,5 +60,5 @@ private:
 
 public:
     FIELDS(FuseScreen, prefGearItem, gearItemContainer, fuseCellsList, fuseResultCell, fuseButtonContainer, fuseButton,
-           closeButton, prefFuseScreen, titleBlock, emptyNote)
+           chooseButton, closeButton, prefFuseScreen, titleBlock, emptyNote)
 };
