@@ -38,6 +38,9 @@ static void MenuUnderTheShade(benchmark::State& state) {
 }
 BENCHMARK(MenuUnderTheShade)->Iterations(600)->Unit(benchmark::kMillisecond);
 
+/// The tutorials explain only the first chest; the player opens others by himself.
+constexpr const char* openChest = "tap WorldTab\nwait 1\ntap KeyChest\nfollow";
+
 static bool HasLearntAll() {
     auto& player = Runtime::PlayerState();
     auto& done = *player.statisticData;
@@ -70,6 +73,7 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
             ++battles;
             if (!Engine::Scenes().Find("LevelSuccess")) play("expect scene LevelFailed within 20");
             play("wait 4\ntap Anywhere\nexpect scene Main within 5\nfollow");
+            if (Runtime::ResourceSettings().keys->Value() >= 5) play(openChest);
         } while (!HasLearntAll() && Engine::Time().Real() < 15 * 60);
     state.counters["minutes"] = Engine::Time().Real() / 60;
     state.counters["battles"] = battles;
@@ -83,9 +87,10 @@ BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark
 /// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each of their steps. After the
 /// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
-    // The last tutorial after each battle, and how many taps they ask for.
-    constexpr std::pair<const char*, int> visits[] = {{"dressGear", 3},   {"raiseHero", 3}, {"shopGift", 2},
-                                                      {"upgradeGear", 3}, {"fuseGear", 6},  {"newHero", 2}};
+    // The tutorial after each battle, and how many taps it asks for.
+    constexpr std::pair<const char*, int> visits[] = {{"keyChest", 1}, {"dressGear", 2},   {"raiseHero", 2},
+                                                      {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 5},
+                                                      {"newHero", 2}};
     QuietLog quiet;
     AddFollowCommand();
     std::string lost;
@@ -99,6 +104,7 @@ static void GuideCutAtEveryStep(benchmark::State& state) {
                 play("expect scene Main within 5");
                 for (int battles = 1; battles <= visit; ++battles) {  // the effects of a battle are set here
                     play("follow");
+                    if (battles == 2) play(openChest);
                     Runtime::PlayerState().statisticData->startCompanyCount = battles;
                     Runtime::ResourceSettings().keys->SetValue(5);
                     play("open Main");

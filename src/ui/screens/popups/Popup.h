@@ -24,8 +24,8 @@ public:
     void Close(std::function<void()> after = {});
     /// Like Close, but waits for `closing`, an animation that the popup has started itself.
     void CloseAfter(Tween closing, std::function<void()> after = {});
-    /// For a popup that opens by itself. A tap in its first moments was meant for what it covers: the tap goes there, and
-    /// the popup closes. Needs a FadeGroup beside the Popup.
+    /// For a popup that opens by itself. A tap in its first moments was meant for what it covers: the tap goes there,
+    /// and the popup closes. Needs a FadeGroup beside the Popup.
     void GiveWayToTaps() { Run(GiveWay()); }
     bool IsClosing() const { return isClosing; }
     void HandleClose() { Close(); }

@@ -119,7 +119,8 @@ void FuseScreen::AddItemToFuse(GearItem::Gear gear, GearItem& tile) {
 }
 
 /// Chooses the piece with the highest level first, which the result takes over, and worn pieces only if there aren't
-/// enough others. Without a chosen piece, it takes the first kind of the list, where those that can be fused come first.
+/// enough others. Without a chosen piece, it takes the first kind of the list, where those that can be fused come
+/// first.
 void FuseScreen::ChooseThree() {
     if (itemsToFuse.empty()) AddItemToFuse(optionViews.front()->Model(), *optionViews.front());
     for (bool isWorn : {false, true})
