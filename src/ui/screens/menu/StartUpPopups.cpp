@@ -46,10 +46,11 @@ static Routine AwaitRest(PopupQueue::Action then) {
 
 /// Opens the offer, unless the player has opened it himself in the meantime, or a new hero can join: the player wants
 /// to see him first. The offer's button stays in the menu.
-static void OpenOffer(const ShopItem& offer) {
+static void OpenOffer(const ShopItem& offer, bool isFirst) {
     if (offer->isSeen || !NewFriend::Next().empty()) return PopupQueue::Instance().Skip();
     GameSceneManager::OpenSpecialOfferPopup(offer, [] {});
-    if (auto* popup = Popup::Top()) popup->GiveWayToTaps();
+    auto* popup = Popup::Top();
+    if (popup && isFirst) popup->GiveWayToTaps();  // the next ones only cover the place of the offer before them
 }
 
 /// Queues special offers, from the second session on and only once per cooldown. Returns whether there were any.
@@ -65,9 +66,9 @@ static bool QueueSpecialOffers(PopupQueue& queue) {
     for (auto& item : GameServices::Shop().GetShopItems()) {
         if (item->Category != ShopCategory::SpecialOffers || !item->AvailableModel.exist.Value()) continue;
         item->isSeen = false;
-        queue.AddTask([](auto complete) { Scheduler::StartRoutine(AwaitRest(std::move(complete))); }, 0);
-        queue.Add("SpecialOfferDetails", [item] { OpenOffer(item); });
-        hasAny = true;
+        bool isFirst = !std::exchange(hasAny, true);
+        if (isFirst) queue.AddTask([](auto complete) { Scheduler::StartRoutine(AwaitRest(std::move(complete))); }, 0);
+        queue.Add("SpecialOfferDetails", [item, isFirst] { OpenOffer(item, isFirst); });
     }
     return hasAny;
 }
