@@ -90,7 +90,7 @@ BENCHMARK(AllLessons)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond)
 static void GuideCutAtEveryStep(benchmark::State& state) {
     // The tutorial after each battle, and how many taps it asks for.
     constexpr std::pair<const char*, int> visits[] = {{"keyChest", 1}, {"dressGear", 2},   {"raiseHero", 2},
-                                                      {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 5},
+                                                      {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 6},
                                                       {"newHero", 2}};
     QuietLog quiet;
     AddFollowCommand();

@@ -98,17 +98,6 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
     EXPECT_FALSE(Named("FeatsNews").IsActive());
 }
 
-TEST_F(Claims, OneTapClaimsAllFeatsAndAlsoTheNextStagesThatAreReached) {
-    Open(R"("statisticData": {"gearFuseCount": 20, "startCompanyCount": 3})");
-    int gems = Gems();
-    Play("tap Feats\nwait 0.8\ntap ClaimAll\nwait 0.5");
-    EXPECT_EQ(Gems(), gems + 5 + 5 + (5 + 10 + 10 + 15))
-        << "for the battles, the first hero, and each stage of the fuses";
-    SeeAll();
-    Play("wait 0.3\nexpect no object ClaimAll\nexpect no object Achievements/Claim");
-    EXPECT_EQ(Reported("achievement_reward"), 6);
-}
-
 TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 5, "popupShown": true},
             "stageRewardsData": {"lastClaimedStage": {"chapter": 1, "stage": 6}})");

@@ -242,17 +242,6 @@ TEST_F(GearTest, TheResultOfWornGearIsWornAtOnce) {
     EXPECT_THAT(Owned(), after);
 }
 
-TEST_F(GearTest, ThreePiecesAreChosenForThePlayerTheBestOneFirstAndWornOnesLast) {
-    for (int level : {3, 2, 2, 1}) Give("IronRing", GearQuality::Common, level);
-    Runtime::EquipData().Gear()[1]->Equip(GearSlotName::RingLeft);
-    OpenTab();
-    Play("tap OpenFuse\nwait 0.1\ntap Choose\ntap Fuse\nwait 0.5");
-    EXPECT_EQ(Owned().size(), 4u) << "the second of two quick taps isn't meant for the other button";
-    Play("tap Fuse");
-    EXPECT_THAT(Owned(), ElementsAre("IronRing Common 2 RingLeft", "IronRing Great 3 Default"));
-    Play("wait 5\ntap GoOn\nwait 0.3\nexpect no object Choose");
-}
-
 TEST_F(GearTest, ThePlayerIsToldWhenAFuseEmptiesASlot) {
     for (int level : {3, 2, 1}) Give("IronRing", GearQuality::Common, level);
     OpenTab();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/GameServices.h"
-#include "core/GrantStep.h"
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/goals/AchievementsModule.h"
 #include "ui/screens/claims/ClaimParts.h"
@@ -16,7 +15,6 @@ void GameSceneManager::OpenAchievementsPopup() {
 
 void AchievementsPopup::OnCreate() {
     disposables += closeButton->onClick.Subscribe([this] { HandleClose(); });
-    disposables += claimAllButton->onClick.Subscribe([this] { HandleClaimAll(); });
 }
 
 void AchievementsPopup::HandleClose() {
@@ -26,7 +24,6 @@ void AchievementsPopup::HandleClose() {
 Routine AchievementsPopup::SpawnItems() {
     models = GameServices::Instance().achievementsModule->GetUnfinishedAchievementsSequenceModels();
     emptyNote->SetActive(models.empty());
-    ShowClaimAll();
     for (std::size_t i = 0; i < models.size(); ++i) {
         auto& row = *prefItem->Copy(container.Get()).Find<AchievementsListItem>();
         views.push_back(&row);
@@ -52,41 +49,8 @@ void AchievementsPopup::HandleTryToCollect(AchievementsListItem::Model model, in
     goOn();
 }
 
-/// Claims all that is ready, and shows it together. A chain whose next goals are reached, too, pays these at once.
-void AchievementsPopup::HandleClaimAll() {
-    if (std::exchange(isCollecting, true)) return;
-    for (auto& view : views)
-        if (view) view->Lock();
-    GameSceneManager::OpenRewardPopup(
-        ClaimAll(),
-        [self = Ref<AchievementsPopup>(this)] {
-            if (!self) return;
-            for (std::size_t i = 0; i < self->views.size(); ++i)
-                self->AfterReveal(*self->models[i], self->views[i].Get());
-        },
-        "");
-}
-
-RewardList AchievementsPopup::ClaimAll() {
-    GrantStep step;  // saves them together
-    RewardList items;
-    for (auto& model : models)
-        while (model->CanClaim.Value()) {
-            auto next = ResourceReward::GenerateFromCommonRewardBalanceData(*model->RewardModel);
-            if (!model->Claim().Success) break;
-            items = ResourceReward::MergeRewardData(items, next);
-        }
-    return items;
-}
-
-void AchievementsPopup::ShowClaimAll() {
-    auto ready = std::ranges::count_if(models, [](auto& model) { return model->CanClaim.Value(); });
-    claimAllButton->Owner().SetActive(ready > 1);
-}
-
 void AchievementsPopup::AfterReveal(const AchievementsSequenceModel& model, AchievementsListItem* view) {
     isCollecting = false;
-    ShowClaimAll();
     emptyNote->SetActive(std::ranges::all_of(models, &AchievementsSequenceModel::IsFinished));
     if (!view) return;
     if (model.IsFinished())

@@ -2,7 +2,6 @@
 
 #include "engine/ui/controls/Button.h"
 #include "engine/world/Template.h"
-#include "state/currencies/IRewardData.h"
 #include "ui/screens/claims/goals/AchievementsListItem.h"
 
 /// Shows a row for each unfinished chain of achievements. The order doesn't change while the popup is open.
@@ -10,21 +9,17 @@ class AchievementsPopup : public Component {
 public:
     void HandleClose();
     void HandleTryToCollect(AchievementsListItem::Model, int id);
-    void HandleClaimAll();
 
     void OnCreate() override;
     void OnStart() override { Run(SpawnItems()); }
 
 private:
     Routine SpawnItems();
-    RewardList ClaimAll();
-    /// Shows the button that claims everything, if at least two rows are ready.
-    void ShowClaimAll();
     void AfterReveal(const AchievementsSequenceModel&, AchievementsListItem*);
 
     Ref<Object> container;
     std::shared_ptr<Template> prefItem;
-    Ref<Button> closeButton, claimAllButton;
+    Ref<Button> closeButton;
     Ref<Object> emptyNote;
 
     std::vector<Ref<AchievementsListItem>> views;
@@ -32,5 +27,5 @@ private:
     bool isCollecting = false;
 
 public:
-    FIELDS(AchievementsPopup, container, prefItem, closeButton, claimAllButton, emptyNote)
+    FIELDS(AchievementsPopup, container, prefItem, closeButton, emptyNote)
 };

@@ -19,7 +19,6 @@ static const float dimmed = 0.3f, resultOpacity = 0.7f;  // of the result while 
 
 void FuseScreen::OnCreate() {
     fuseButton->onClick.Subscribe([this] { HandleFusePress(); });
-    chooseButton->onClick.Subscribe([this] { ChooseThree(); });
     closeButton->onClick.Subscribe([this] { HandleCloseBtnClick(); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] {
         Clear();
@@ -74,9 +73,6 @@ void FuseScreen::UpdateViews() {
         tile->SetShowSuccessIcon(isChosen);
         tile->SetShowWarnIcon(!isChosen && canFuseMap.contains(Fusing::KindOf(piece)));
     }
-    bool canChoose = itemsToFuse.size() < Fusing::piecesNeeded && !canFuseMap.empty() &&
-                     (itemsToFuse.empty() || canFuseMap.contains(Fusing::KindOf(*itemsToFuse.front()->Model())));
-    chooseButton->Owner().SetActive(canChoose);
 }
 
 // ---- the chosen pieces
@@ -116,17 +112,6 @@ void FuseScreen::AddItemToFuse(GearItem::Gear gear, GearItem& tile) {
     ShowPreviewLevel();
     if (itemsToFuse.size() == Fusing::piecesNeeded) AnnounceReady();
     UpdateViews();
-}
-
-/// Chooses the piece with the highest level first, which the result takes over, and worn pieces only if there aren't
-/// enough others. Without a chosen piece, it takes the first kind of the list, where those that can be fused come
-/// first.
-void FuseScreen::ChooseThree() {
-    if (itemsToFuse.empty()) AddItemToFuse(optionViews.front()->Model(), *optionViews.front());
-    for (bool isWorn : {false, true})
-        for (auto& tile : optionViews)
-            if (tile->Model()->owner.empty() != isWorn) AddItemToFuse(tile->Model(), *tile);
-    fuseButton->SleepFor(0.4f);  // it takes this button's place, and a second tap in a row isn't meant for it
 }
 
 GearItem::Gear FuseScreen::CreateEquipGear(const Gear& gear, int level, GearQuality quality) {

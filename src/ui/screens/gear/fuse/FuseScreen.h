@@ -15,8 +15,6 @@ public:
     void UpdateViews();
 
     void AddItemToFuse(GearItem::Gear, GearItem& tile);
-    /// Chooses three pieces for the player, or those that are still missing.
-    void ChooseThree();
     void CopyOfViewOnOnClick(GearItem::Gear gear, GearItem&) { ClearOne(gear); }
     void ClearOne(const GearItem::Gear&);
     void Clear();
@@ -47,7 +45,7 @@ private:
     Ref<DynamicGrid> gearItemContainer;
     std::vector<Ref<Object>> fuseCellsList;
     Ref<Object> fuseResultCell, fuseButtonContainer, emptyNote;
-    Ref<Button> fuseButton, chooseButton, closeButton;
+    Ref<Button> fuseButton, closeButton;
     Ref<Text> titleBlock;
 
     std::vector<Ref<GearItem>> optionViews;
@@ -60,5 +58,5 @@ private:
 
 public:
     FIELDS(FuseScreen, prefGearItem, gearItemContainer, fuseCellsList, fuseResultCell, fuseButtonContainer, fuseButton,
-           chooseButton, closeButton, prefFuseScreen, titleBlock, emptyNote)
+           closeButton, prefFuseScreen, titleBlock, emptyNote)
 };
