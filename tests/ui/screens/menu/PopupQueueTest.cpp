@@ -80,6 +80,7 @@ TEST_F(PopupQueueTest, AnOfferThatThePlayerHasOpenedHimselfDoesntComeBack) {
     Play("wait 1\ntap offerBrunoButton\nwait 3\ntap SpecialOfferDetails/Close\nwait 2");
     EXPECT_FALSE(IsOpen("SpecialOfferDetails"));
     EXPECT_TRUE(Queue().IsEmpty());
+    EXPECT_THAT(test->TakeErrors(), testing::Each(testing::StartsWith("Unexpected task handler for scene Special")));
 }
 
 TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
