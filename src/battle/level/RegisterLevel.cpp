@@ -46,6 +46,7 @@
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/SwingsInTurn.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/steered/TowsEnemies.h"
@@ -87,6 +88,7 @@ void RegisterLevel(Types& types) {
     types.Add<SpentWhenSetOff>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
+    types.Add<SwingsInTurn>();
     types.Add<SwingsWhenSetOff>();
     types.Add<TemptsEnemies>();
     types.Add<TossedByEnemies>();

@@ -22,6 +22,7 @@
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/SwingsInTurn.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/steered/TowsEnemies.h"
@@ -70,6 +71,7 @@ protected:
         - {name: Sawmill, template: SawmillTrunk, at: [0, 0, 3], active: false}
         - {name: Shears, template: GiantShears, at: [3, 0, 3], active: false}
         - {name: Fairy Tale, template: GoldenGoose, active: false}
+        - {name: Baubles, template: BaubleCradle, at: [0, 0, 2], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -526,6 +528,22 @@ TEST_F(SteeredTest, TheShearsSnapShutWhenTheHeroTreadsOnTheirJoint) {
     StandAt(blade.Position(), 0.3);
     EXPECT_TRUE(HasHit("ShearsSnap"));
     EXPECT_FALSE(isOpen());
+}
+
+TEST_F(SteeredTest, TheBaublesSwingOutInTurnFirstOnTheFarSide) {
+    auto& cradle = *SwitchOnAll("Baubles").FindAllInChildren<SwingsInTurn>().front();
+    StandAt({0, 0, -8}, 1);
+    EXPECT_FALSE(HasHit("BaubleKnocks"));
+    ASSERT_TRUE(cradle.PlaceToTouch());
+    EXPECT_LT(cradle.PlaceToTouch()->x, 0) << "the enemy is on the right";
+    StandAt({-3, 0, 2}, 0.5);
+    EXPECT_TRUE(HasHit("BaubleKnocks"));
+    StandAt({0, 0, -8}, 4.5);
+    HasHit("BaubleKnocks");
+    StandAt({3, 0, 2}, 0.5);
+    EXPECT_FALSE(HasHit("BaubleKnocks")) << "first on the left";
+    StandAt({3, 0, 2}, 0.8);
+    EXPECT_TRUE(HasHit("BaubleKnocks")) << "then on the right, too";
 }
 
 TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {
