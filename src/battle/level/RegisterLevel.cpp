@@ -72,6 +72,7 @@ void RegisterLevel(Types& types) {
     types.Add<DancesBehindHero>();
     types.Add<Dominoes>();
     types.Add<FallsOver>();
+    types.Add<FlapsWhenSetOff>();
     types.Add<FlipsUnderHero>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
@@ -93,6 +94,7 @@ void RegisterLevel(Types& types) {
     types.Add<TemptsEnemies>();
     types.Add<TossedByEnemies>();
     types.Add<TowsEnemies>();
+    types.Add<UnzipsWhenSetOff>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();

@@ -72,6 +72,7 @@ protected:
         - {name: Shears, template: GiantShears, at: [3, 0, 3], active: false}
         - {name: Fairy Tale, template: GoldenGoose, active: false}
         - {name: Baubles, template: BaubleCradle, at: [0, 0, 2], active: false}
+        - {name: Angel, template: SnowAngel, at: [0, 0, 2], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -544,6 +545,19 @@ TEST_F(SteeredTest, TheBaublesSwingOutInTurnFirstOnTheFarSide) {
     EXPECT_FALSE(HasHit("BaubleKnocks")) << "first on the left";
     StandAt({3, 0, 2}, 0.8);
     EXPECT_TRUE(HasHit("BaubleKnocks")) << "then on the right, too";
+}
+
+TEST_F(SteeredTest, TheYetiFlapsItsArmsWhenTheHeroTicklesIt) {
+    auto& angel = SwitchOnAll("Angel");
+    auto& arm = *angel.FindDeep("Right Arm");
+    const auto angle = [&] { return std::abs(glm::degrees(glm::angle(arm.Local().rotation))); };
+    StandAt({0, 0, -8}, 1);
+    EXPECT_LT(angle(), 1);
+    StandAt(angel.FindDeep("Belly")->Children().front()->Position(), 0.4);
+    EXPECT_GT(angle(), 30);
+    EXPECT_TRUE(HasHit("SnowAngelFlaps"));
+    StandAt({0, 0, -8}, 2);
+    EXPECT_LT(angle(), 1);
 }
 
 TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {
