@@ -73,6 +73,7 @@ protected:
         - {name: Fairy Tale, template: GoldenGoose, active: false}
         - {name: Baubles, template: BaubleCradle, at: [0, 0, 2], active: false}
         - {name: Angel, template: SnowAngel, at: [0, 0, 2], active: false}
+        - {name: Zip, template: GiantSleepingBag, at: [3, 0, 3], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -558,6 +559,20 @@ TEST_F(SteeredTest, TheYetiFlapsItsArmsWhenTheHeroTicklesIt) {
     EXPECT_TRUE(HasHit("SnowAngelFlaps"));
     StandAt({0, 0, -8}, 2);
     EXPECT_LT(angle(), 1);
+}
+
+TEST_F(SteeredTest, TheSleepingBagOpensUnderTheEnemyAndClosesAgain) {
+    auto& bag = SwitchOnAll("Zip");
+    const auto closed = [&] {
+        return std::ranges::count_if(bag.FindDeep("Closed")->Children(), [](auto* strip) { return strip->IsActive(); });
+    };
+    StandAt({-4, 0, -9}, 1);
+    EXPECT_EQ(closed(), 8);
+    StandAt({3, 0, -1.1f}, 0.7);
+    EXPECT_TRUE(HasHit("ZipOpens"));
+    EXPECT_EQ(closed(), 0);
+    StandAt({-4, 0, -9}, 2.5);
+    EXPECT_EQ(closed(), 8);
 }
 
 TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {
