@@ -30,6 +30,7 @@ void RegisterAbilities(Types& types) {
     types.Add<ShapeRadiusByLifeTime>();
     types.Add<ParticleSystemOnCollision>();
     types.Add<PlayParticlesAfterEvent>();
+    types.Add<Twirls>();
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
@@ -37,6 +38,7 @@ void RegisterAbilities(Types& types) {
     types.Add<StartsAtStop>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
+    types.Add<BaresHead>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
     types.Add<CircleOnTerrainController>();

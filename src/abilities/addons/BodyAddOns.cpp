@@ -5,6 +5,7 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
@@ -31,6 +32,11 @@ void IgnoreCollisionWithPlayer::Ignore(bool ignore) {
     for (auto& own : selfColliders)
         for (auto& heros : playerColliders)
             if (own && heros) Engine::Physics().IgnorePair(*own, *heros, ignore);
+}
+
+void BaresHead::Bare(bool isBare) const {
+    auto* fighter = Owner().Parent();
+    if (auto* body = fighter ? fighter->FindInChildren<ModelView>(Object::Look::All) : nullptr) body->isBare = isBare;
 }
 
 void PlayAnimatorTrigger::OnStart() {

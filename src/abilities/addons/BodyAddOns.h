@@ -27,6 +27,19 @@ public:
     FIELDS_WITH_BASE(IgnoreCollisionWithPlayer, CoreFn)
 };
 
+/// While the ability runs, its owner is without what his model can take off, such as a crown that he has thrown.
+class BaresHead : public CoreFn {
+public:
+    void OnStart() override { Bare(true); }
+    void OnDestroy() override { Bare(false); }
+
+private:
+    void Bare(bool) const;
+
+public:
+    FIELDS_WITH_BASE(BaresHead, CoreFn)
+};
+
 class PlayAnimatorTrigger : public CoreFn {
 public:
     void OnStart() override;

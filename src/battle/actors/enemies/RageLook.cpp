@@ -11,12 +11,13 @@ void RageLook::OnCreate() {
     Owner().SetActive(false);
 }
 
-void RageLook::Begin() {
+void RageLook::Begin(bool isOther) {
     auto* enemy = Owner().FindInParents<Enemy>();
     if (!enemy || std::exchange(hasBegun, true)) return;
     bool isHard = Runtime::LevelSettingsProvider().CurrentGameMode() == GameMode::Hard;
     auto& view = *EnemyDesignerData::FindEnemyModel(enemy->Owner()).Find<ModelView>();
-    if (auto& furious = isHard && hardModel ? hardModel : model) view.model = furious;
+    auto &easy = isOther && otherModel ? otherModel : model, &hard = isOther && otherHardModel ? otherHardModel : hardModel;
+    if (auto& furious = isHard && hard ? hard : easy) view.model = furious;
     TweenTo(view, view.flash, 0, 0.4f).From(1);
     Owner().SetActive(true);
     disposables += enemy->OnDie.Subscribe([this] { Owner().SetActive(false); });

@@ -9,6 +9,7 @@
 #include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Moves.h"
+#include "engine/physics/CharacterController.h"
 #include "settings/catalogue/Ability.h"
 #include "sound/SoundsManager.h"
 
@@ -21,12 +22,21 @@ bool ShakesOff::IsStoodOn() const {
     return glm::length(Flat(self->target->Owner().Position() - Owner().Position())) < distance;
 }
 
+void ShakesOff::PushOut(float passed) const {
+    constexpr float speed = 5;
+    auto* pushed = self->target && !self->target->isDie ? self->target->Owner().Find<CharacterController>() : nullptr;
+    if (!pushed) return;
+    const glm::vec3 way = Flat(pushed->Owner().Position() - Owner().Position());
+    if (glm::length(way) < body) pushed->Move((way == glm::vec3(0) ? glm::vec3(0, 0, -1) : Normalized(way)) * speed * passed);
+}
+
 void ShakesOff::OnFrame() {
     constexpr float inTheAir = 0.5f;
     auto* fighter = Owner().Find<IAbilityEnemy>();
     if (!self || !fighter || !self->Enabled() || fighter->Stunned() || Owner().Position().y > inTheAir)
         return EndWarning();
     const float passed = Engine::Time().Delta();
+    PushOut(passed);
     if (isWarning) {
         if (shown) shown->SetPosition(Flat(Owner().Position()));
         if ((untilStrike -= passed) <= 0) Strike(*fighter);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "abilities/AbilityNextGen.h"
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/draw/Colour.h"
 
@@ -29,10 +30,11 @@ private:
     float angle = 0;  // degrees between two lines
     int bounceCount = 0;
     bool ignoreObstacles = false;  // true: only the outer walls stop the lines
+    std::shared_ptr<AbilityNextGen> curve;  // if set, the lines follow the curved flight of this ability's shots
     std::vector<Ref<AttackLine>> lines;
 
 public:
     FIELDS(BTShowAttackLineAction, targetType, target, rotation, lineColor, lineWidth, duration, count, angle,
-           bounceCount, ignoreObstacles)
+           bounceCount, ignoreObstacles, curve)
 };
 NAMES(BTShowAttackLineAction::TargetType, Target, LootOn)

@@ -5,6 +5,7 @@
 #include "battle/actors/enemies/RageLook.h"
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Random.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
@@ -40,7 +41,8 @@ void BTRageAction::OnStart() {
     bool isDue = look && !look->HasBegun() && Self().hp.Value() * 100 <= Self().hp.InitialValue * maxHPPercent;
     stage = isDue ? Stage::Roars : Stage::Over;
     if (!isDue) return;
-    look->Begin();
+    if (!otherWay.name.empty()) otherWay.Set(Engine::Random().Range(0, 2) == 1);
+    look->Begin(*otherWay);
     Stop();
     TurnTo(Owner(), FromAngles({0, 180, 0}), 0.15f);  // to the player, who might only see his back otherwise
     Self().DoHello();

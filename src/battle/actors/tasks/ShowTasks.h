@@ -60,7 +60,9 @@ public:
 };
 
 /// Announces the second half of a fight with a boss: he roars, strikes the ground so that it shakes, and his RageLook
-/// begins. This happens only once. While he has more than `maxHPPercent` of his health, the task does nothing.
+/// begins. This happens only once. While he has more than `maxHPPercent` of his health, the task does nothing. If
+/// `otherWay` names a variable, he then goes on in one of two ways, by chance: the variable tells the tree which one it is,
+/// and the RageLook tells the player.
 class BTRageAction : public EnemyTask {
 public:
     void OnStart() override;
@@ -70,10 +72,11 @@ private:
     float maxHPPercent = 50;
     float strikesAfter = 0.72f;  // seconds; by default, when the clip "Roar" brings his fists down
     SoundEvent roar;
+    Shared<bool> otherWay;
     enum class Stage { Roars, Strikes, Over } stage = Stage::Over;
 
 public:
-    FIELDS(BTRageAction, maxHPPercent, strikesAfter, roar)
+    FIELDS(BTRageAction, maxHPPercent, strikesAfter, roar, otherWay)
 };
 
 /// Sets a trigger of the Animator. A trigger that makes the enemy disappear also publishes the start of a teleport.
