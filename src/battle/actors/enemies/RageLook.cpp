@@ -11,13 +11,12 @@ void RageLook::OnCreate() {
     Owner().SetActive(false);
 }
 
-void RageLook::Begin(bool isOther) {
+void RageLook::Begin() {
     auto* enemy = Owner().FindInParents<Enemy>();
     if (!enemy || std::exchange(hasBegun, true)) return;
     bool isHard = Runtime::LevelSettingsProvider().CurrentGameMode() == GameMode::Hard;
     auto& view = *EnemyDesignerData::FindEnemyModel(enemy->Owner()).Find<ModelView>();
-    auto &easy = isOther && otherModel ? otherModel : model, &hard = isOther && otherHardModel ? otherHardModel : hardModel;
-    if (auto& furious = isHard && hard ? hard : easy) view.model = furious;
+    if (auto& furious = isHard && hardModel ? hardModel : model) view.model = furious;
     TweenTo(view, view.flash, 0, 0.4f).From(1);
     Owner().SetActive(true);
     disposables += enemy->OnDie.Subscribe([this] { Owner().SetActive(false); });

@@ -7,18 +7,16 @@
 /// then.
 class RageLook : public Component {
 public:
-    /// Gives the boss another model, and shows this object until he dies. `isOther`: the model of the other way in which he
-    /// can go on.
-    void Begin(bool isOther = false);
+    /// Gives the boss another model, and shows this object until he dies.
+    void Begin();
     bool HasBegun() const { return hasBegun; }
 
     void OnCreate() override;
 
 private:
     std::shared_ptr<Model> model, hardModel;  // hardModel: in the hard mode, where a HardLook has changed him already
-    std::shared_ptr<Model> otherModel, otherHardModel;
     bool hasBegun = false;
 
 public:
-    FIELDS(RageLook, model, hardModel, otherModel, otherHardModel)
+    FIELDS(RageLook, model, hardModel)
 };

@@ -5,7 +5,6 @@
 #include "battle/actors/enemies/RageLook.h"
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Random.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
@@ -37,12 +36,12 @@ void BTShowMarkAction::OnEnd() {
 }
 
 void BTRageAction::OnStart() {
-    auto* look = Owner().FindInChildren<RageLook>(Object::Look::All);
-    bool isDue = look && !look->HasBegun() && Self().hp.Value() * 100 <= Self().hp.InitialValue * maxHPPercent;
+    auto* named = Owner().FindDeep(look);
+    auto* rage = named ? named->Find<RageLook>() : nullptr;
+    bool isDue = rage && !rage->HasBegun() && Self().hp.Value() * 100 <= Self().hp.InitialValue * maxHPPercent;
     stage = isDue ? Stage::Roars : Stage::Over;
     if (!isDue) return;
-    if (!otherWay.name.empty()) otherWay.Set(Engine::Random().Range(0, 2) == 1);
-    look->Begin(*otherWay);
+    rage->Begin();
     Stop();
     TurnTo(Owner(), FromAngles({0, 180, 0}), 0.15f);  // to the player, who might only see his back otherwise
     Self().DoHello();
