@@ -28,6 +28,8 @@ public:
     Sprite Portrait(float unit) const;
     /// Draws the model's last picture again, over everything that was drawn since and may hide it.
     void DrawAgain(Batch&, float strength) const;
+    /// Draws only the white line around the model's last picture.
+    void DrawRim(Batch&);
 
     void OnStart() override;
     void Draw(Batch&, DrawLayer) override;
@@ -44,11 +46,12 @@ private:
     bool IsInView(const ArenaView&) const;
     void DrawPictures(Batch&, float strength) const;
     void DrawShadow(Batch&, const ArenaView&) const;
-    Taken Take(float unit, glm::vec3 turn, Colour tint, const Taken& standIn) const;
+    Taken Take(float unit, glm::vec3 turn, Colour tint, const Taken& standIn, bool isOnlyRim = false) const;
 
     DrawLayer layer = DrawLayer::Objects;
     Ref<Animator> animator;
-    Taken last, lastFlash;         // the current pictures, shown until new ones are painted
+    Taken last, lastFlash, lastRim;  // the current pictures, shown until new ones are painted
+    glm::vec3 lastTurn{0};
     glm::vec2 at{0}, seenUnit{1};  // position of the pictures on the screen, and how many pixels a unit has there
     float lastScale = 0;
 
