@@ -34,9 +34,13 @@ void IgnoreCollisionWithPlayer::Ignore(bool ignore) {
             if (own && heros) Engine::Physics().IgnorePair(*own, *heros, ignore);
 }
 
-void BaresHead::Bare(bool isBare) const {
-    auto* fighter = Owner().Parent();
-    if (auto* body = fighter ? fighter->FindInChildren<ModelView>(Object::Look::All) : nullptr) body->isBare = isBare;
+void BaresHead::OnStart() {
+    body = Owner().Parent()->FindInChildren<ModelView>(Object::Look::All);
+    if (body) body->isBare = true;
+}
+
+void BaresHead::OnDestroy() {
+    if (body) body->isBare = false;
 }
 
 void PlayAnimatorTrigger::OnStart() {

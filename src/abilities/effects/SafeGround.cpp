@@ -21,6 +21,10 @@ float SafeGround::DistanceFrom(glm::vec3 place) {
     return AllSafe().empty() ? 0 : std::max(least, 0.f);
 }
 
+bool SafeGround::IsAnyShown() {
+    return !AllSafe().empty();
+}
+
 void SafeGround::OnEnable() {
     AllSafe().push_back(this);
 }

@@ -10,6 +10,7 @@ class SafeGround : public Component {
 public:
     /// How far that place is from the nearest safe ground; 0: it is safe, or the whole floor is.
     static float DistanceFrom(glm::vec3 place);
+    static bool IsAnyShown();
 
     void OnEnable() override;
     void OnDisable() override;

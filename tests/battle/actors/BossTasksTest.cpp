@@ -21,11 +21,12 @@ struct BossTasksTest : EnemyArena {
 }  // namespace
 
 TEST_F(BossTasksTest, TheThrownCrownFliesAlongTheBandThatShowedItsWay) {
-    auto& boss = Bring("Warden", {0, 0, 7},
-                       Think("sequence: [{parallel: [{BTWatchToTargetAction: {target: $Target, duration: 0.5}}, "
-                             "{BTShowAttackLineAction: {target: $Target, targetType: LootOn, curve: ThrownCrown, duration: "
-                             "0.6}}]}, {BTExecuteAbilityAction: {nextGenAbility: ThrownCrown}}, {BDTimerDecision: "
-                             "{duration: 9}}]"));
+    auto& boss =
+        Bring("Warden", {0, 0, 7},
+              Think("sequence: [{parallel: [{BTWatchToTargetAction: {target: $Target, duration: 0.5}}, "
+                    "{BTShowAttackLineAction: {target: $Target, targetType: LootOn, curve: ThrownCrown, duration: "
+                    "0.6}}]}, {BTExecuteAbilityAction: {nextGenAbility: ThrownCrown}}, {BDTimerDecision: "
+                    "{duration: 9}}]"));
     auto& body = *boss.Owner().FindInChildren<ModelView>();
     test.Seconds(0.55);
     std::vector<glm::vec3> band;
@@ -61,15 +62,16 @@ TEST_F(BossTasksTest, TheWholeFloorIsLavaButForTheFeetOfTheElder) {
     EXPECT_EQ(Loses(2), 0) << "the warning";
     EXPECT_GT(SafeGround::DistanceFrom(hero->Owner().Position()), 2);
     EXPECT_GT(Loses(1), 0);
-    hero->Owner().SetPosition(Place(boss) - glm::vec3(0, 0, 3.2f));
+    hero->Owner().SetPosition(Place(boss) - glm::vec3(0, 0, 2.8f));
     EXPECT_EQ(SafeGround::DistanceFrom(hero->Owner().Position()), 0);
     test.Seconds(0.3);
     EXPECT_EQ(Loses(1.2), 0);
 }
 
 TEST_F(BossTasksTest, OnlyTheRimOfTheFallenCrownHurts) {
-    Bring("Warden", {0, 0, 8},
-          Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: CrownFalls}}, {BDTimerDecision: {duration: 99}}]"));
+    Bring(
+        "Warden", {0, 0, 8},
+        Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: CrownFalls}}, {BDTimerDecision: {duration: 99}}]"));
     EXPECT_EQ(Loses(2.5), 0) << "in the middle";
     hero->Owner().SetPosition({3.2f, 0, 0});
     EXPECT_GT(Loses(1), 0);
@@ -80,4 +82,14 @@ TEST_F(BossTasksTest, NobodyStaysInsideABoss) {
     test.Seconds(0.4);
     EXPECT_GT(Apart(boss), 1.2f);
     EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->opacity, 1);
+}
+
+TEST_F(BossTasksTest, TheElderLeavesNobodyInPeaceBeforeHim) {
+    Bring("Elder", {0, 0, 4.5f});
+    double inPeace = 0, longest = 0;
+    for (int i = 0; i < 120; ++i) {
+        inPeace = Loses(0.5) > 0 ? 0 : inPeace + 0.5;
+        longest = std::max(longest, inPeace);
+    }
+    EXPECT_LT(longest, 7) << "seconds";
 }

@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/effects/SafeGround.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
@@ -18,7 +19,7 @@ void ShakesOff::OnCreate() {
 }
 
 bool ShakesOff::IsStoodOn() const {
-    if (!self->target || self->target->isDie) return false;
+    if (!self->target || self->target->isDie || SafeGround::IsAnyShown()) return false;
     return glm::length(Flat(self->target->Owner().Position() - Owner().Position())) < distance;
 }
 
@@ -27,7 +28,8 @@ void ShakesOff::PushOut(float passed) const {
     auto* pushed = self->target && !self->target->isDie ? self->target->Owner().Find<CharacterController>() : nullptr;
     if (!pushed) return;
     const glm::vec3 way = Flat(pushed->Owner().Position() - Owner().Position());
-    if (glm::length(way) < body) pushed->Move((way == glm::vec3(0) ? glm::vec3(0, 0, -1) : Normalized(way)) * speed * passed);
+    if (glm::length(way) < body)
+        pushed->Move((way == glm::vec3(0) ? glm::vec3(0, 0, -1) : Normalized(way)) * speed * passed);
 }
 
 void ShakesOff::OnFrame() {

@@ -10,8 +10,8 @@ class IAbilityEnemy;
 
 /// Lets a large enemy drive away an opponent who stands on him, where most of his attacks can't reach. The enemy swells
 /// and a mark appears around him; after `warning` seconds he strikes with `ability`. This goes on beside his other
-/// attacks, so that no moment of the fight is safe there, except while he is stunned or in the air. Nobody can stay
-/// inside his body: it pushes the opponent out.
+/// attacks, so that no moment of the fight is safe there, except while he is stunned or in the air, or while the only
+/// safe ground is at his feet. Nobody can stay inside his body: it pushes the opponent out.
 class ShakesOff : public Component {
 public:
     void OnCreate() override;

@@ -29,7 +29,7 @@ private:
     int count = 1;    // must be odd, so that one line is in the middle
     float angle = 0;  // degrees between two lines
     int bounceCount = 0;
-    bool ignoreObstacles = false;  // true: only the outer walls stop the lines
+    bool ignoreObstacles = false;           // true: only the outer walls stop the lines
     std::shared_ptr<AbilityNextGen> curve;  // if set, the lines follow the curved flight of this ability's shots
     std::vector<Ref<AttackLine>> lines;
 

@@ -12,7 +12,6 @@ protected:
     bool CoversHero(float height) const;
 
 private:
-
     float opacity = 0.85f;
     float around = 0;       // how much of the ground on all sides of the hero must stay visible
     float seconds = 0.15f;  // duration of the change

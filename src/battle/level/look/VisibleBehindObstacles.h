@@ -6,8 +6,8 @@
 
 /// Draws the object's model again, translucent and over everything that hides it: first over all bodies, then over the
 /// flames, clouds and sparks among them. So the player always sees the hero, even behind a gate or a boss, or in a
-/// burning crowd. Where nothing hides the model, the copies make no difference. Through a boss, only the model's outline
-/// is seen, so that the boss looks solid.
+/// burning crowd. Where nothing hides the model, the copies make no difference. Through a boss, only the model's
+/// outline is seen, so that the boss looks solid.
 class VisibleBehindObstacles : public ArenaDrawer {
 public:
     /// Must be called in each frame in which a boss stands before the model.
