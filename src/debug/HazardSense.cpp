@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "abilities/effects/SafeGround.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/hazards/Mine.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
@@ -54,5 +53,5 @@ float HazardSense::At(glm::vec3 place, float seconds) const {
             threat += ThreatOf(*touch, place, seconds);
     for (auto& laser : lasers)
         if (laser) threat += ThreatOf(*laser, place, seconds);
-    return threat + std::min(SafeGround::DistanceFrom(place), 4.f);
+    return threat;
 }
