@@ -8,6 +8,7 @@
 #include "abilities/effects/FilledCircle.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
+#include "abilities/effects/SafeGround.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
@@ -21,6 +22,7 @@ void RegisterAbilities(Types& types) {
     types.Add<PlayerAbilityEnemy>();
     types.Add<RadiusParticleSystemFX>();
     types.Add<RoundAuraFX>();
+    types.Add<SafeGround>();
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
@@ -30,6 +32,7 @@ void RegisterAbilities(Types& types) {
     types.Add<ShapeRadiusByLifeTime>();
     types.Add<ParticleSystemOnCollision>();
     types.Add<PlayParticlesAfterEvent>();
+    types.Add<Twirls>();
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
@@ -37,6 +40,7 @@ void RegisterAbilities(Types& types) {
     types.Add<StartsAtStop>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
+    types.Add<BaresHead>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
     types.Add<CircleOnTerrainController>();

@@ -125,6 +125,7 @@ void RegisterLevel(Types& types) {
     types.Add<SectionShade>();
     types.Add<FadesBehindHero>();
     types.Add<TranslucentBeforeHero>();
+    types.Add<SolidBeforeHero>();
     types.Add<VisibleBehindObstacles>();
     types.Add<SectionTemplate>();
     types.Add<SectionTemplateVariant>();

@@ -249,16 +249,6 @@ TEST_F(EnemyTasksTest, ABossAnnouncesTheSecondHalfOfHisFightOnce) {
     EXPECT_EQ(shakes, 1);
 }
 
-TEST_F(EnemyTasksTest, ABossBeforeTheHeroIsTranslucent) {
-    auto& boss = Bring("Yeti", {0, 0, -2}, Think("BDTimerDecision: {duration: 9}"));
-    auto& view = *boss.Owner().FindInChildren<ModelView>();
-    test.Seconds(0.5);
-    EXPECT_LT(view.opacity, 0.9f);
-    boss.Owner().SetPosition({0, 0, 3});
-    test.Seconds(0.5);
-    EXPECT_EQ(view.opacity, 1) << "whoever stands behind the hero hides nothing";
-}
-
 TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
     auto& enemy = Bring({0, 0, 5},
                         "sequence: [{BTWatchToTargetAction: {target: $Target, duration: 0.5}}, {BTRotationAction: "
