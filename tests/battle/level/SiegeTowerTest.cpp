@@ -124,7 +124,7 @@ TEST_F(SiegeTowerTest, EachHitOfTheWreckingBallBreaksOffOneTurret) {
         auto* turret = Living("Turret").back();
         std::vector<Handle> cracks;
         for (auto* part : {Living("SiegeTower").at(0), turret})
-            cracks.push_back(part->Owner().Find<IAbilityEnemy>()->ApplyEnchantment(crack, false, {}));
+            cracks.push_back(part->Owner().Find<IAbilityEnemy>()->ApplyEnchantment(crack, false, [] {}));
         test.Frames(3);
         EXPECT_TRUE(turret->isDie);
         EXPECT_EQ(Living("Turret").size(), left);
