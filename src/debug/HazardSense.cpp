@@ -48,7 +48,7 @@ static float ThreatOf(const Lazer& laser, glm::vec3 place, float seconds) {
 }
 
 float HazardSense::At(glm::vec3 place, float seconds) const {
-    float threat = WarnedGround::DepthAt(place);
+    float threat = WarnedGround::DepthAt(place, safeDistance);
     for (auto& touch : touches)
         if (touch && glm::distance(Flat(touch->Owner().Position()), Flat(place)) < 6)
             threat += ThreatOf(*touch, place, seconds);

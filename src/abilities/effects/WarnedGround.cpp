@@ -16,11 +16,11 @@ static std::vector<WarnedGround*>& Shown() {
     return EngineLocal<Warnings>().shown;
 }
 
-float WarnedGround::DepthAt(glm::vec3 place) {
+float WarnedGround::DepthAt(glm::vec3 place, float margin) {
     float depth = 0;
     for (auto* ground : Shown()) {
         const glm::vec3 apart = glm::abs(place - ground->Owner().Position());
-        depth = std::max(depth, std::min(ground->size.x / 2 - apart.x, ground->size.y / 2 - apart.z));
+        depth = std::max(depth, margin + std::min(ground->size.x / 2 - apart.x, ground->size.y / 2 - apart.z));
     }
     return depth;
 }

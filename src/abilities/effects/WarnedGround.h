@@ -8,8 +8,9 @@
 /// `seconds` are over. The simulated player of scripts keeps off it, too.
 class WarnedGround : public Component {
 public:
-    /// How far that place is from the nearest ground that isn't marked; 0: nothing will strike there.
-    static float DepthAt(glm::vec3 place);
+    /// How far somebody at that place would have to go until he stands beside all marked ground, `margin` away from it;
+    /// 0: nothing will strike there.
+    static float DepthAt(glm::vec3 place, float margin = 0);
 
     void OnEnable() override;
     void OnFrame() override;
