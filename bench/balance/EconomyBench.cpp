@@ -43,7 +43,8 @@ static void JudgeWeek(Goals& goals, const Career& career) {
     goals.Tell("goals in reach", row(goalsInReach), "3 at least", std::ranges::min(goalsInReach) >= 3);
 
     auto isWithinADay = [](double day, double meant) { return std::abs(day - meant) <= 1; };
-    constexpr std::pair<const char*, int> heroNames[] = {{"mira", 1}, {"theo", 2}, {"nuka", 4}, {"otto", 7}};
+    constexpr std::pair<const char*, int> heroNames[] = {
+        {"mira", 1}, {"theo", 2}, {"nuka", 4}, {"selma", 5}, {"otto", 7}};
     std::string came;
     bool cameInTime = true;
     for (auto& [hero, meant] : heroNames) {
@@ -51,8 +52,8 @@ static void JudgeWeek(Goals& goals, const Career& career) {
         came += fmt::format(" {} {},", hero, day);
         cameInTime &= isWithinADay(day, meant);
     }
-    came += fmt::format(" bruno {}, selma {}", career.HeroOnDay("bruno"), career.HeroOnDay("selma"));
-    goals.Tell("heroes on days", came, "1, 2, 4 and 7, within a day", cameInTime);
+    came += fmt::format(" bruno {}", career.HeroOnDay("bruno"));
+    goals.Tell("heroes on days", came, "1, 2, 4, 5 and 7, within a day", cameInTime);
 
     bool wonInTime = true;
     for (std::size_t world = 0; world < 3; ++world)

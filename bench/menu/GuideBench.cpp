@@ -38,6 +38,9 @@ static void MenuUnderTheShade(benchmark::State& state) {
 }
 BENCHMARK(MenuUnderTheShade)->Iterations(600)->Unit(benchmark::kMillisecond);
 
+/// The tutorials explain only the first chest; the player opens others by himself.
+constexpr const char* openChest = "tap WorldTab\nwait 1\ntap KeyChest\nfollow";
+
 static bool HasLearntAll() {
     auto& player = Runtime::PlayerState();
     auto& done = *player.statisticData;
@@ -46,17 +49,18 @@ static bool HasLearntAll() {
            done.gearUpgradeCount > 0 && done.gearFuseCount > 0;
 }
 
-/// Goal: a new player who only fights and follows the tutorials has opened a chest, put on gear, levelled up his hero,
-/// taken the gift, and upgraded and fused gear within 15 minutes. He plays normally (0), dies at once in his first
-/// battle (1), or has no network (2).
-static void FirstQuarterOfAnHour(benchmark::State& state) {
+/// Goal: a new player who only fights, opens chests and follows the tutorials has put on gear, levelled up his hero,
+/// taken the gift, and upgraded and fused gear within 25 minutes: there is one tutorial after each battle. He plays
+/// normally (0), dies at once in his first battle (1), or has no network (2).
+static void AllLessons(benchmark::State& state) {
+    constexpr int minutes = 25;
     QuietLog quiet;
     AddFollowCommand();
     PlayersDevice device;
     device.isGuided = true;
     std::filesystem::remove(device.path / "preferences/PlayerState");
     Game game(device.Options());
-    auto play = [&](const char* script) { Script(script, "the quarter of an hour").Run(game.engine); };
+    auto play = [&](const char* script) { Script(script, "the lessons").Run(game.engine); };
     if (state.range(0) == 2) play("timeserver off");
     play("expect scene world_1 within 5");
     int battles = 0, wins = 0;
@@ -70,22 +74,24 @@ static void FirstQuarterOfAnHour(benchmark::State& state) {
             ++battles;
             if (!Engine::Scenes().Find("LevelSuccess")) play("expect scene LevelFailed within 20");
             play("wait 4\ntap Anywhere\nexpect scene Main within 5\nfollow");
-        } while (!HasLearntAll() && Engine::Time().Real() < 15 * 60);
+            if (!HasLearntAll() && Runtime::ResourceSettings().keys->Value() >= 5) play(openChest);
+        } while (!HasLearntAll() && Engine::Time().Real() < minutes * 60);
     state.counters["minutes"] = Engine::Time().Real() / 60;
     state.counters["battles"] = battles;
     state.counters["wins"] = wins;
-    if (!HasLearntAll() || Engine::Time().Real() > 15 * 60)
+    if (!HasLearntAll() || Engine::Time().Real() > minutes * 60)
         state.SkipWithError(
             fmt::format("it took {:.1f} minutes and {} battles", Engine::Time().Real() / 60, battles).c_str());
 }
-BENCHMARK(FirstQuarterOfAnHour)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(AllLessons)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
 
 /// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each of their steps. After the
 /// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
-    // The last tutorial after each battle, and how many taps they ask for.
-    constexpr std::pair<const char*, int> visits[] = {{"dressGear", 3},   {"raiseHero", 3}, {"shopGift", 2},
-                                                      {"upgradeGear", 3}, {"fuseGear", 6},  {"newHero", 2}};
+    // The tutorial after each battle, and how many taps it asks for.
+    constexpr std::pair<const char*, int> visits[] = {{"keyChest", 1}, {"dressGear", 2},   {"raiseHero", 2},
+                                                      {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 6},
+                                                      {"newHero", 2}};
     QuietLog quiet;
     AddFollowCommand();
     std::string lost;
@@ -99,6 +105,7 @@ static void GuideCutAtEveryStep(benchmark::State& state) {
                 play("expect scene Main within 5");
                 for (int battles = 1; battles <= visit; ++battles) {  // the effects of a battle are set here
                     play("follow");
+                    if (battles == 2) play(openChest);
                     Runtime::PlayerState().statisticData->startCompanyCount = battles;
                     Runtime::ResourceSettings().keys->SetValue(5);
                     play("open Main");

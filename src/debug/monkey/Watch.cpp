@@ -25,7 +25,8 @@ static constexpr double secondsToPass = 10;
 /// Errors in the log that are the game's correct reaction to something that a player may do.
 static bool IsExpected(std::string_view error) {
     static constexpr std::string_view expected[] = {
-        ": PaymentDeclined",  // the player has spent all the money in the test store
+        "Unexpected task handler for scene",  // the player has opened a popup that the menu's queue holds, too
+        ": PaymentDeclined",                  // the player has spent all the money in the test store
     };
     return std::ranges::any_of(expected, [&](auto words) { return error.find(words) != error.npos; });
 }

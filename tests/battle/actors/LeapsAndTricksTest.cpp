@@ -1,3 +1,4 @@
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
@@ -66,6 +67,27 @@ TEST_F(LeapsAndTricksTest, AHeavyJumperMakesRoomAndCrushesTheLesserOnes) {
     Finish(heavy);
     EXPECT_LT(glm::distance(Place(heavy), {2, 0, 3}), 0.3f);
     EXPECT_TRUE(below.isDie && !aside.isDie && !heavy.isDie);
+}
+
+TEST_F(LeapsAndTricksTest, AStunInTheAirDoesntMakeItJumpTwiceAsFar) {
+    auto& heavy = Doing("BTJumpAsideAction: {way: [0, 0, -5]}", {5, 0, 8});
+    test.Seconds(0.5);
+    heavy.Stun(true);
+    test.Seconds(1);
+    heavy.Stun(false);
+    Finish(heavy);
+    EXPECT_LT(glm::distance(Place(heavy), {5, 0, 3}), 0.3f);
+}
+
+TEST_F(LeapsAndTricksTest, AStunEndsTheChargeOfTheWarden) {
+    auto& warden = Bring("Warden", {0, 0, 8});
+    auto isCharging = [&] { return warden.Owner().Find<IAbilityEnemy>()->Holds("WardenCharge"); };
+    for (int frame = 0; frame < 1800 && !isCharging(); ++frame) test.Frames();
+    ASSERT_TRUE(isCharging());
+    warden.Stun(true);
+    warden.Stun(false);
+    test.Frames(3);
+    EXPECT_FALSE(isCharging()) << "it would rush back to the middle, still in its armour";
 }
 
 TEST_F(LeapsAndTricksTest, AReboundTakesItBackFromTheWall) {

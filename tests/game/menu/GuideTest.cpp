@@ -74,19 +74,20 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_FALSE(Popup::Top() || Named("HeroesPage").IsActive());
     EXPECT_EQ(Says("GuideLine"), "Your keys fit. Open it!");
     Play("follow");
-    EXPECT_TRUE(Tutorial("dressGear").IsDone.Value()) << "he puts on what was in the chest";
-    EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 1u);
+    EXPECT_TRUE(Tutorial("keyChest").IsDone.Value());
+    EXPECT_FALSE(Tutorial("dressGear").IsDone.Value()) << "only one lesson after a battle";
     EXPECT_FALSE(Runtime::InBattleNow());
     EXPECT_TRUE(Named("ShopClosed").IsActiveSelf());
-    EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::IsSupersetOf({"keyChest", "dressGear"}));
+    EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::Contains("keyChest"));
     EXPECT_THAT(Reported("item_get", "source"), testing::Contains("chest"));
 
-    std::vector<const char*> lessons = {"raiseHero", "shopGift", "upgradeGear", "fuseGear", "newHero"};
+    std::vector<const char*> lessons = {"dressGear", "raiseHero", "shopGift", "upgradeGear", "fuseGear", "newHero"};
     for (std::size_t i = 0; i < lessons.size(); ++i) {
         ComeHomeFromABattle();
         Play("follow");
         EXPECT_TRUE(Tutorial(lessons[i]).IsDone.Value()) << lessons[i];
         if (i + 1 < lessons.size()) EXPECT_FALSE(Tutorial(lessons[i + 1]).IsDone.Value()) << "only one after a battle";
+        if (i == 0) Play("tap WorldTab\nwait 0.5\ntap KeyChest\nfollow");  // he opens the second chest by himself
     }
     EXPECT_EQ(State().heroes.At("finn").level, 2);
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
@@ -112,7 +113,9 @@ TEST_F(GuideTest, ItLetsANewLevelCountToItsEnd) {
 
 TEST_F(GuideTest, AfterARestartItGoesOnWithTheLesson) {
     Open();
-    Play("follow 2");
+    Play("follow");
+    ComeHomeFromABattle();
+    Play("follow 1");
     ASSERT_EQ(Leader(), "dressGear 1");
     CloseAndStartAgain();
     EXPECT_EQ(Leader(), "dressGear 0");

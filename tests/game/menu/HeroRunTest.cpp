@@ -197,3 +197,22 @@ TEST_F(HeroRunPlayed, TheBarFillsStretchByStretchAndAStretchWithoutRewardsHasNon
     EXPECT_THAT(fills, testing::ElementsAre(std::pair(3, 291), std::pair(294, 74), std::pair(478, 0)));
     EXPECT_EQ(The<ProgressReward>().GetOffsetDistance(99), 662);
 }
+
+TEST_F(HeroRunPlayed, AtFirstItsPartsAppearOneAfterAnother) {
+    device->isGuided = true;
+    OpenAt(saturday, R"("statisticData": {"startCompanyCount": 20}, "heroes": {"finn": {"name": "finn", "level": 2}})");
+    auto shown = [] {
+        int count = 0;
+        for (auto* part : {"Track", "Gate", "Control", "Below"}) count += Named(part).Find<FadeGroup>()->hits;
+        return count;
+    };
+    OpenPage();
+    EXPECT_EQ(shown(), 1);
+    Play("tap 0.5,0.1\nwait 0.1");
+    EXPECT_EQ(shown(), 2) << "a tap shows the next one sooner";
+    Play("wait 3");
+    EXPECT_EQ(shown(), 4);
+    Play("tap HeroRunEvent/Close\nwait 0.5");
+    OpenPage();
+    EXPECT_EQ(shown(), 4);
+}

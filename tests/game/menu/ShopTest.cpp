@@ -211,6 +211,17 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
     }
 }
 
+TEST_F(ShopTest, AnOfferWaitsUntilThePlayerRestsAndGivesWayToATapOnPlay) {
+    ArriveAgain(10);
+    State().shopData->temporaryOffers.clear();
+    State().shopData->specialOffersLastShownTime = 0;
+    Play("leave");
+    KillAndReturn(0);
+    for (int taps = 0; taps < 5; ++taps) Play("wait 1.5\ntap 0.5,0.34\nexpect no scene SpecialOfferDetails");
+    auto tapPlay = TapPlaceOf("Play");
+    Play("expect scene SpecialOfferDetails within 3\nwait 0.2\n" + tapPlay + "\nexpect scene world_1 within 3");
+}
+
 TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
     Open(R"("resources": {"coins": 9000, "gems": 900, "energy": 20}, "character": "finn",
             "statisticData": {"startCompanyCount": 9, "sessionId": 9},
@@ -280,7 +291,7 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     int ends = 0;
     Disposables listening;
     listening += PopupQueue::OnEnd.Subscribe([&] { ++ends; });
-    Play("expect scene SpecialOfferDetails within 4\nwait 1.1\nexpect text Banner/Title \"Starter's bag\"");
+    Play("expect scene SpecialOfferDetails within 6\nwait 1.1\nexpect text Banner/Title \"Starter's bag\"");
     Play("tap Deal/Buy\nwait 0.4\nhold Escape 0.1\nwait 0.6\nexpect no object TestStoreSheet\nexpect object Deal");
     EXPECT_EQ(Has().gems, 0);
 
@@ -312,7 +323,7 @@ TEST_F(ShopTest, NoOfferOpensByItselfWhileANewHeroCanJoin) {
         KillAndReturn(0);
         Play("expect object offerBrunoButton");
         Runtime::ResourceSettings().MagicParts(hero).SetValue(20);
-        Play("wait 4\nexpect no scene SpecialOfferDetails");
+        Play("wait 7\nexpect no scene SpecialOfferDetails");
         EXPECT_EQ(Named("Offers").Children().size(), hero == "bruno" ? 0u : 1u);
         EXPECT_TRUE(PopupQueue::Instance().IsEmpty());
     }

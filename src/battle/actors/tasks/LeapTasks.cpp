@@ -121,10 +121,17 @@ void BTJumpToTargetAction::OnLanded() const {
 
 void BTJumpAsideAction::OnStart() {
     if (IsUnderWay()) return;
-    glm::vec3 destination = Position() + way;
-    float middle = CurrentMap().GetCurrentSectionData()->bounds.centre.x;
-    destination.x = std::clamp(destination.x, middle - maxFromMiddle, middle + maxFromMiddle);
-    Begin(Jump(destination));
+    if (!destination) {
+        destination = Position() + way;
+        float middle = CurrentMap().GetCurrentSectionData()->bounds.centre.x;
+        destination->x = std::clamp(destination->x, middle - maxFromMiddle, middle + maxFromMiddle);
+    }
+    Begin(Jump(*destination));
+}
+
+TaskStatus BTJumpAsideAction::OnTick() {
+    if (isComplete) destination.reset();
+    return DoneWhen(isComplete);
 }
 
 void BTJumpAsideAction::OnLanded() const {

@@ -76,16 +76,19 @@ public:
 };
 
 /// Jumps in a given direction, even if the enemy can't walk, and crushes the lesser enemies where it lands. When all
-/// parts of a boss jump, they keep their formation.
+/// parts of a boss jump, they keep their formation. After a jump that was interrupted, for example by a stun, the next
+/// one leads to the same place, not farther.
 class BTJumpAsideAction : public JumpTask {
 public:
     void OnStart() override;
+    TaskStatus OnTick() override;
 
 private:
     void OnLanded() const override;
     glm::vec3 way{0};
     /// How far from the middle line of the section it lands at most. So a wide boss makes room to walk round him.
     float maxFromMiddle = 100;
+    std::optional<glm::vec3> destination;  // until the task has succeeded
 
 public:
     FIELDS_WITH_BASE(BTJumpAsideAction, JumpTask, way, maxFromMiddle)

@@ -125,8 +125,8 @@ PopupQueue::TaskId PopupQueue::ValidateCurrentTask(const std::string& sceneName,
     if (waiting == subQueue.end() || waiting->second.empty()) return {};
     int first = waiting->second.front();
     if (first == targetTaskId && first == callbacks.front().taskId) return first;
-    Log::Info(fmt::format("Unexpected task handler for scene {}: {} but expected {}", sceneName, first,
-                          currentTaskId ? std::to_string(*currentTaskId) : ""));
+    Log::Error(fmt::format("Unexpected task handler for scene {}: {} but expected {}", sceneName, first,
+                           currentTaskId ? std::to_string(*currentTaskId) : ""));
     return {};
 }
 

@@ -121,6 +121,17 @@ TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
     EXPECT_EQ(cardsAfterATap(), 3u);
 }
 
+TEST_F(WheelTest, ACardThatAppearsUnderTheThumbIsNotTakenAtOnce) {
+    Offer({"Venom", "Frost", "Might"});
+    for (int frame = 0; frame < 240 && Buttons().empty(); ++frame) test.Frames();
+    ASSERT_FALSE(Buttons().empty());
+    for (bool isTaken : {false, true}) {
+        Engine::Ui().pointer.Tap(Buttons().at(0)->Owner());
+        test.Seconds(0.8);
+        EXPECT_EQ(IsOpen(), !isTaken);
+    }
+}
+
 TEST_F(WheelTest, ASecondWindThatIsUsedUpIsNotOfferedAgain) {
     Offer({"SecondWind", "Pierce", "Spread"});
     Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("SecondWind"));

@@ -80,6 +80,7 @@ TEST_F(PopupQueueTest, AnOfferThatThePlayerHasOpenedHimselfDoesntComeBack) {
     Play("wait 1\ntap offerBrunoButton\nwait 3\ntap SpecialOfferDetails/Close\nwait 2");
     EXPECT_FALSE(IsOpen("SpecialOfferDetails"));
     EXPECT_TRUE(Queue().IsEmpty());
+    EXPECT_THAT(test->TakeErrors(), testing::Each(testing::StartsWith("Unexpected task handler for scene Special")));
 }
 
 TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
@@ -100,7 +101,7 @@ TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndN
     EXPECT_EQ(open(), "ContinueGame");
     Play("tap Continue\nexpect scene world_1 within 2\nwait 3.5");
     EXPECT_EQ(open(), "");
-    Play("open Main\nexpect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Bruno the smith\"");
+    Play("open Main\nexpect scene SpecialOfferDetails within 6\nwait 1\nexpect text Banner/Title \"Bruno the smith\"");
     Play("tap SpecialOfferDetails/Close\nexpect text Banner/Title \"Winter finds\" within 1\nwait 1");
     Play("tap SpecialOfferDetails/Close\nwait 0.7");
     EXPECT_EQ(open(), "");

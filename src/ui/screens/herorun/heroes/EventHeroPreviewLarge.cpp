@@ -52,7 +52,7 @@ void EventHeroPreviewLarge::UpdateView() {
     rentButtonContainer->SetActive(!isAllowed && hasAttempt);
     reviveButtonContainer->SetActive(canRevive && hasAttempt);
     reviveCounterContainer->SetActive(canRevive);
-    readySign->SetActive(isAllowed && !canRevive);
+    readySign->SetActive(isAllowed && !canRevive && !canReRoll);  // there is enough to see beside the dice
     if (canRevive && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
 }
 
