@@ -12,6 +12,7 @@
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
+#include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
 #include "engine/world/Types.h"
@@ -26,6 +27,7 @@ void RegisterAbilities(Types& types) {
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
+    types.Add<WarnedGround>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
     types.Add<AOEParticleSystemScale>();

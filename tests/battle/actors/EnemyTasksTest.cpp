@@ -57,6 +57,10 @@ TEST_F(EnemyTasksTest, DecisionsSucceedOrFail) {
              {"BTCanSeeTargetDecision: {target: $Target, rayCheck: true, obstaclesLayerMask: [Wall]}", true},
              {"BTTargetExistDecision: {target: $Target}", true},
              {"BTTargetExistDecision: {target: $Dead}", false},
+             {"BTTargetRightOfDecision: {target: $Target, place: [-1, 0, 0]}", true},
+             {"BTTargetRightOfDecision: {target: $Target, place: [1, 0, 0]}", false},
+             {"BTKindDecision: {kind: Biter}", true},
+             {"BTKindDecision: {kind: HardYeti}", false},
              {"BTHealthDecision: {minHPPercent: 30}", true},
              {"BTHealthDecision: {minHPPercent: 31}", false},
              {"BTFewLeftDecision: {count: 1}", true},
@@ -247,6 +251,11 @@ TEST_F(EnemyTasksTest, ABossAnnouncesTheSecondHalfOfHisFightOnce) {
     EXPECT_NE(view.model, calm);
     EXPECT_LT(boss.Owner().Forward().z, -0.9f) << "he roars at the player";
     EXPECT_EQ(shakes, 1);
+
+    auto& stormy = Bring("Yeti", {0, 0, 5}, Think("repeat: {BTRageAction: {look: Storm}}"));
+    stormy.hp.SetValue(stormy.hp.InitialValue / 2);
+    test.Seconds(1);
+    EXPECT_EQ(stormy.Owner().FindInChildren<ModelView>()->model, LoadAsset<Model>("StormyYeti"));
 }
 
 TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
