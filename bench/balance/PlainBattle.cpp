@@ -74,8 +74,9 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // the most are alive just before a death
         section.kinds.insert(dead.BaseName);
         const bool areFew = EnemiesStanding() <= 3 && CurrentMap().GetCurrentSectionData()->waveAvailable.empty();
-        if (!areFew || fewSince < entered) fewSince = Engine::Time().Game();
-        section.lastFew = Engine::Time().Game() - fewSince;
+        if (!areFew) fewSince = 0;
+        if (areFew && fewSince < entered) fewSince = Engine::Time().Game();
+        section.lastFew = areFew ? Engine::Time().Game() - fewSince : 0;
     });
     listening += BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto&) { ++battle.choices; });
 
