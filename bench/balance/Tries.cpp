@@ -141,9 +141,13 @@ void Tries::PrintDamageAndNames() const {
         double sum = std::reduce(section.damage.begin(), section.damage.end());
         mean.push_back(sum / std::max<double>(1, double(section.damage.size())));
     }
-    std::vector<double> lastFew;
-    for (auto& section : byPlace) lastFew.push_back(Median(section.lastFew));
+    std::vector<double> lastFew, longestFew;
+    for (auto& section : byPlace) {
+        lastFew.push_back(Median(section.lastFew));
+        longestFew.push_back(WorstTenth(section.lastFew));
+    }
     PrintRow("s for the last three", lastFew);
+    PrintRow("the same at worst", longestFew);
     PrintRow("median damage, %", damage);
     PrintRow("mean damage, %", mean);
     for (auto& [name, section] : byName) {
