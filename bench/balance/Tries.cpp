@@ -152,8 +152,8 @@ void Tries::PrintDamageAndNames() const {
     PrintRow("mean damage, %", mean);
     for (auto& [name, section] : byName) {
         auto longest = std::ranges::max_element(section.awaited, {}, [](auto& kind) { return kind.second; });
-        fmt::print("  {} {:.0f} s ({:.0f} at worst, {:.0f} without a kill{}, {:.0f} for the last three) {:.0f}% {}/{};", name,
-                   Median(section.seconds), WorstTenth(section.seconds), Median(section.waits),
+        fmt::print("  {} {:.0f} s ({:.0f} at worst, {:.0f} without a kill{}, {:.0f} for the last three) {:.0f}% {}/{};",
+                   name, Median(section.seconds), WorstTenth(section.seconds), Median(section.waits),
                    longest == section.awaited.end() ? "" : ", mostly before " + longest->first, Median(section.lastFew),
                    Median(section.damage), section.deaths, section.damage.size());
     }

@@ -33,7 +33,8 @@ void HitEffect::KnockBack(const HitEventData& hit) {
         if (body) body->SetLocalPosition(body->Local().position + now - std::exchange(knocked, now));
     };
     knocking.Kill();
-    knocking = TweenBetween(*this, glm::inverse(Owner().Rotation()) * Normalized(way) * knock, glm::vec3(0), 0.2f, place)
-                   .Ease(Ease::InQuad)
-                   .InGameTime();
+    knocking =
+        TweenBetween(*this, glm::inverse(Owner().Rotation()) * Normalized(way) * knock, glm::vec3(0), 0.2f, place)
+            .Ease(Ease::InQuad)
+            .InGameTime();
 }

@@ -16,7 +16,7 @@ private:
     void Show(float strength);
     void KnockBack(const HitEventData&);
     float flashSeconds = 0.15f;
-    float knock = 0.35f;  // how far a shot knocks the body back, in units
+    float knock = 0.35f;   // how far a shot knocks the body back, in units
     glm::vec3 knocked{0};  // where the body is now, relative to its place
     Tween flash, knocking;
 

@@ -103,8 +103,8 @@ void LevelCompleteController::CheckWave() {
     if (left == 0 || areFewLeft || waited > patience) Run(BringWave());
 }
 
-/// The last few enemies of a section would keep the hero waiting: they are far apart, and hard to hit one by one. So they
-/// get a state that brings them to him. Bosses and those who fight beside them don't.
+/// The last few enemies of a section would keep the hero waiting: they are far apart, and hard to hit one by one. So
+/// they get a state that brings them to him. Bosses and those who fight beside them don't.
 void LevelCompleteController::RouseLastOnes(const SectionData& section) {
     auto* design = section.sectionRoot->Find<SectionTemplate>();
     if (areLastOnesRoused || !design || !design->lastOnes || Engine::Time().Game() - lastWaveTime < ownTime) return;
