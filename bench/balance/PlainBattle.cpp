@@ -52,7 +52,7 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     };
     enterSection();
     battle.health = CurrentMap().Player()->hp.Value();
-    double entered = Engine::Time().Game(), enteredReally = Engine::Time().Real(), lastKill = 0;
+    double entered = Engine::Time().Game(), enteredReally = Engine::Time().Real(), lastKill = 0, fewSince = 0;
     auto leaveSection = [&] {
         battle.sections.back().seconds = Engine::Time().Game() - entered;
         entered = Engine::Time().Game(), enteredReally = Engine::Time().Real();
@@ -73,6 +73,10 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         if (wait > section.longestWait) section.longestWait = wait, section.awaited = dead.BaseName;
         section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // the most are alive just before a death
         section.kinds.insert(dead.BaseName);
+        const bool areFew = EnemiesStanding() <= 3 && CurrentMap().GetCurrentSectionData()->waveAvailable.empty();
+        if (!areFew) fewSince = 0;
+        if (areFew && fewSince < entered) fewSince = Engine::Time().Game();
+        section.lastFew = areFew ? Engine::Time().Game() - fewSince : 0;
     });
     listening += BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto&) { ++battle.choices; });
 

@@ -14,6 +14,7 @@ struct PlainBattle {
         double seconds = 0, damage = 0;
         double longestWait = 0;       ///< seconds without a kill while enemies were left
         std::string awaited;          ///< the kind of enemy whose death ended the longest wait
+        double lastFew = 0;           ///< seconds from when three enemies were left in the last wave to the last kill
         int killed = 0, atOnce = 0;   ///< enemies killed in this section, and the most that were alive at once
         std::set<std::string> kinds;  ///< the kinds of enemies killed in this section
     };

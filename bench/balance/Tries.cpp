@@ -41,6 +41,7 @@ Tries::Tries(const std::vector<PlainBattle>& battles) {
                 section->damage.push_back(100 * played.damage / battle.health);
                 if (gotThrough) section->seconds.push_back(played.seconds);
                 if (gotThrough) section->waits.push_back(played.longestWait), ++section->awaited[played.awaited];
+                if (gotThrough) section->lastFew.push_back(played.lastFew);
                 if (gotThrough) section->atOnce.push_back(played.atOnce);
             }
             if (place + 1 < byPlace.size()) kinds.insert(played.kinds.begin(), played.kinds.end());
@@ -140,14 +141,21 @@ void Tries::PrintDamageAndNames() const {
         double sum = std::reduce(section.damage.begin(), section.damage.end());
         mean.push_back(sum / std::max<double>(1, double(section.damage.size())));
     }
+    std::vector<double> lastFew, longestFew;
+    for (auto& section : byPlace) {
+        lastFew.push_back(Median(section.lastFew));
+        longestFew.push_back(WorstTenth(section.lastFew));
+    }
+    PrintRow("s for the last three", lastFew);
+    PrintRow("the same at worst", longestFew);
     PrintRow("median damage, %", damage);
     PrintRow("mean damage, %", mean);
     for (auto& [name, section] : byName) {
         auto longest = std::ranges::max_element(section.awaited, {}, [](auto& kind) { return kind.second; });
-        fmt::print("  {} {:.0f} s ({:.0f} at worst, {:.0f} without a kill{}) {:.0f}% {}/{};", name,
-                   Median(section.seconds), WorstTenth(section.seconds), Median(section.waits),
-                   longest == section.awaited.end() ? "" : ", mostly before " + longest->first, Median(section.damage),
-                   section.deaths, section.damage.size());
+        fmt::print("  {} {:.0f} s ({:.0f} at worst, {:.0f} without a kill{}, {:.0f} for the last three) {:.0f}% {}/{};",
+                   name, Median(section.seconds), WorstTenth(section.seconds), Median(section.waits),
+                   longest == section.awaited.end() ? "" : ", mostly before " + longest->first, Median(section.lastFew),
+                   Median(section.damage), section.deaths, section.damage.size());
     }
     fmt::print("\n");
 }

@@ -34,6 +34,7 @@ private:
         std::vector<double> seconds;         ///< seconds in the section, for each try that got through it
         std::vector<double> waits;           ///< the longest time without a kill, for those tries
         std::map<std::string, int> awaited;  ///< how often each kind of enemy ended the longest time without a kill
+        std::vector<double> lastFew;         ///< how long the last three enemies lived, for those tries
         std::vector<double> damage;          ///< percent of health lost, for each try that reached the section
         std::vector<double> atOnce;          ///< the most enemies alive at once, for each try that got through
         int deaths = 0;

@@ -8,9 +8,11 @@
 #include "abilities/effects/FilledCircle.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
+#include "abilities/effects/SafeGround.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
+#include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
 #include "engine/world/Types.h"
@@ -21,15 +23,18 @@ void RegisterAbilities(Types& types) {
     types.Add<PlayerAbilityEnemy>();
     types.Add<RadiusParticleSystemFX>();
     types.Add<RoundAuraFX>();
+    types.Add<SafeGround>();
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
+    types.Add<WarnedGround>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
     types.Add<AOEParticleSystemScale>();
     types.Add<ShapeRadiusByLifeTime>();
     types.Add<ParticleSystemOnCollision>();
     types.Add<PlayParticlesAfterEvent>();
+    types.Add<Twirls>();
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
@@ -37,6 +42,7 @@ void RegisterAbilities(Types& types) {
     types.Add<StartsAtStop>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
+    types.Add<BaresHead>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
     types.Add<CircleOnTerrainController>();

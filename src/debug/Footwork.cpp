@@ -6,6 +6,7 @@
 
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
+#include "abilities/effects/SafeGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/WaitsForEnemies.h"
@@ -157,7 +158,8 @@ float Footwork::Danger(glm::vec3 way) const {
     glm::vec3 there = hero;
     for (float time = 0.1f; time < 1.5f; time += 0.15f) {
         there = hero + way * std::min(speed * time, room);
-        if (time < 0.6f) cost += hazards->At(there, time) * (1 - time);
+        if (time < 0.6f)
+            cost += (hazards->At(there, time) + std::min(SafeGround::DistanceFrom(there), 4.f)) * (1 - time);
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
         for (auto* enemy : enemies) {

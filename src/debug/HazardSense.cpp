@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abilities/effects/WarnedGround.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/hazards/Mine.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
@@ -47,7 +48,7 @@ static float ThreatOf(const Lazer& laser, glm::vec3 place, float seconds) {
 }
 
 float HazardSense::At(glm::vec3 place, float seconds) const {
-    float threat = 0;
+    float threat = WarnedGround::DepthAt(place, safeDistance);
     for (auto& touch : touches)
         if (touch && glm::distance(Flat(touch->Owner().Position()), Flat(place)) < 6)
             threat += ThreatOf(*touch, place, seconds);

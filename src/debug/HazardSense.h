@@ -9,7 +9,8 @@ class Lazer;
 class ObstacleCollisionDamage;
 struct SectionData;
 
-/// Estimates the danger of a section's hazards, for the simulated player of scripts.
+/// Estimates the danger of a section's hazards and of the ground that a boss will strike, for the simulated player of
+/// scripts.
 class HazardSense {
 public:
     explicit HazardSense(const SectionData&);

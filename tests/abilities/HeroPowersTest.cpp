@@ -48,7 +48,7 @@ TEST_F(HeroPowersTest, ImprovementsCountOnceHoweverManyAreAddedLater) {
         test.Frames(3);
     }
     dealt.clear();
-    test.Seconds(0.5);
+    test.Seconds(0.6);
     EXPECT_THAT(dealt["StraightShot"], testing::ElementsAre(112, 112));
 }
 

@@ -5,6 +5,7 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
@@ -31,6 +32,15 @@ void IgnoreCollisionWithPlayer::Ignore(bool ignore) {
     for (auto& own : selfColliders)
         for (auto& heros : playerColliders)
             if (own && heros) Engine::Physics().IgnorePair(*own, *heros, ignore);
+}
+
+void BaresHead::OnStart() {
+    body = Owner().Parent()->FindInChildren<ModelView>(Object::Look::All);
+    if (body) body->isBare = true;
+}
+
+void BaresHead::OnDestroy() {
+    if (body) body->isBare = false;
 }
 
 void PlayAnimatorTrigger::OnStart() {

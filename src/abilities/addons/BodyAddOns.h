@@ -5,6 +5,7 @@
 #include "engine/world/Object.h"
 
 class Collider;
+class ModelView;
 
 /// Hides the owner's body. It stays hidden after the ability has ended.
 class HideModelOnStart : public CoreFn {
@@ -25,6 +26,19 @@ private:
 
 public:
     FIELDS_WITH_BASE(IgnoreCollisionWithPlayer, CoreFn)
+};
+
+/// While the ability runs, its owner is without what his model can take off, such as a crown that he has thrown.
+class BaresHead : public CoreFn {
+public:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    Ref<ModelView> body;
+
+public:
+    FIELDS_WITH_BASE(BaresHead, CoreFn)
 };
 
 class PlayAnimatorTrigger : public CoreFn {

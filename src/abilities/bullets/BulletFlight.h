@@ -13,5 +13,8 @@ struct Flight {
 /// Calculates how the shot moves in the next `seconds`, which must be more than 0. Its position isn't changed yet.
 Flight FlyOn(Bullet&, float seconds);
 
+/// The way of a shot that is fired from here and turns by its `moveCurveAngle`, until its time is up.
+std::vector<glm::vec3> CurvedWay(const BulletModule&, glm::vec3 from, glm::vec3 way);
+
 /// Length of a vector on the ground. Distances along the z axis count less, because they look shorter to the player.
 float GroundMagnitude(glm::vec3 way);

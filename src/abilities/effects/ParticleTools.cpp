@@ -1,6 +1,7 @@
 #include "abilities/effects/ParticleTools.h"
 
 #include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Template.h"
 
@@ -13,6 +14,10 @@ void AOEParticleSystemScale::OnStart() {
         if (type == StartSpeed) particles->speed *= diameter;
         if (type == LocalScale) particles->Owner().SetLocalScale(particles->Owner().Local().scale * diameter);
     }
+}
+
+void Twirls::OnFrame() {
+    Owner().SetLocalRotation(Owner().Local().rotation * FromAngles({0, speed * Engine::Time().Delta(), 0}));
 }
 
 void ShapeRadiusByLifeTime::OnCreate() {

@@ -69,6 +69,18 @@ public:
     CALLS(OnAnimationEvent)
 };
 
+/// Turns its object round and round, as a thing that was thrown.
+class Twirls : public Component {
+public:
+    void OnFrame() override;
+
+private:
+    float speed = 720;  // in degrees per second
+
+public:
+    FIELDS(Twirls, speed)
+};
+
 /// Raises `shakeEvent` when this object or one of its particles hits something.
 class ShakeOnCollision : public Component {
 public:

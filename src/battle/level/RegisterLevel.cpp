@@ -45,6 +45,7 @@
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/SwingsInTurn.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/steered/TowsEnemies.h"
@@ -70,6 +71,7 @@ void RegisterLevel(Types& types) {
     types.Add<DancesBehindHero>();
     types.Add<Dominoes>();
     types.Add<FallsOver>();
+    types.Add<FlapsWhenSetOff>();
     types.Add<FlipsUnderHero>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
@@ -86,10 +88,12 @@ void RegisterLevel(Types& types) {
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
     types.Add<RollsInWhenSetOff>();
+    types.Add<SwingsInTurn>();
     types.Add<SwingsWhenSetOff>();
     types.Add<TemptsEnemies>();
     types.Add<TossedByEnemies>();
     types.Add<TowsEnemies>();
+    types.Add<UnzipsWhenSetOff>();
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();
@@ -120,6 +124,7 @@ void RegisterLevel(Types& types) {
     types.Add<SectionShade>();
     types.Add<FadesBehindHero>();
     types.Add<TranslucentBeforeHero>();
+    types.Add<SolidBeforeHero>();
     types.Add<VisibleBehindObstacles>();
     types.Add<SectionTemplate>();
     types.Add<SectionTemplateVariant>();

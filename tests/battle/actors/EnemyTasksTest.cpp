@@ -57,6 +57,10 @@ TEST_F(EnemyTasksTest, DecisionsSucceedOrFail) {
              {"BTCanSeeTargetDecision: {target: $Target, rayCheck: true, obstaclesLayerMask: [Wall]}", true},
              {"BTTargetExistDecision: {target: $Target}", true},
              {"BTTargetExistDecision: {target: $Dead}", false},
+             {"BTTargetRightOfDecision: {target: $Target, place: [-1, 0, 0]}", true},
+             {"BTTargetRightOfDecision: {target: $Target, place: [1, 0, 0]}", false},
+             {"BTKindDecision: {kind: Biter}", true},
+             {"BTKindDecision: {kind: HardYeti}", false},
              {"BTHealthDecision: {minHPPercent: 30}", true},
              {"BTHealthDecision: {minHPPercent: 31}", false},
              {"BTFewLeftDecision: {count: 1}", true},
@@ -247,16 +251,11 @@ TEST_F(EnemyTasksTest, ABossAnnouncesTheSecondHalfOfHisFightOnce) {
     EXPECT_NE(view.model, calm);
     EXPECT_LT(boss.Owner().Forward().z, -0.9f) << "he roars at the player";
     EXPECT_EQ(shakes, 1);
-}
 
-TEST_F(EnemyTasksTest, ABossBeforeTheHeroIsTranslucent) {
-    auto& boss = Bring("Yeti", {0, 0, -2}, Think("BDTimerDecision: {duration: 9}"));
-    auto& view = *boss.Owner().FindInChildren<ModelView>();
-    test.Seconds(0.5);
-    EXPECT_LT(view.opacity, 0.9f);
-    boss.Owner().SetPosition({0, 0, 3});
-    test.Seconds(0.5);
-    EXPECT_EQ(view.opacity, 1) << "whoever stands behind the hero hides nothing";
+    auto& stormy = Bring("Yeti", {0, 0, 5}, Think("repeat: {BTRageAction: {look: Storm}}"));
+    stormy.hp.SetValue(stormy.hp.InitialValue / 2);
+    test.Seconds(1);
+    EXPECT_EQ(stormy.Owner().FindInChildren<ModelView>()->model, LoadAsset<Model>("StormyYeti"));
 }
 
 TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {

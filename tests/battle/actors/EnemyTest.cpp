@@ -179,6 +179,21 @@ TEST_F(EnemyTest, ItsBodyFliesWhereAnExplosionHasPushedIt) {
     EXPECT_NEAR(body.z, 3, 0.5) << "not away from the hero";
 }
 
+TEST_F(EnemyTest, AShotKnocksBackItsBodyButNotItself) {
+    auto& enemy = Bring({0, 0, 4}, "BDTimerDecision: {duration: 9}");
+    auto& body = enemy.Owner().FindInChildren<ModelView>()->Owner();
+    test.Seconds(0.5);
+    const glm::vec3 rest = body.Position(), stands = Place(enemy);
+    for (int shot = 0; shot < 2; ++shot) {
+        Hit(enemy, 1, false, hero->Attack());
+        test.Frames(2);
+        EXPECT_NEAR(body.Position().z - rest.z, 0.35, 0.1);
+    }
+    test.Seconds(0.5);
+    EXPECT_LT(glm::distance(body.Position(), rest), 0.01f);
+    EXPECT_EQ(Place(enemy), stands);
+}
+
 TEST_F(EnemyTest, TakesItsStatsFromTheNextLevelThatHasSome) {
     auto data = Design(R"(
 model: Biter

@@ -103,6 +103,23 @@ TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     EXPECT_FALSE(player->Attack()->canAttack && player->Movement()->Direction() != glm::vec3(0));
 }
 
+TEST_F(PlayerTest, ShootsAsSoonAsHeStopsAfterAStepAside) {
+    level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
+    LetHimAttack();
+    auto& attack = *player->Attack();
+    auto untilHeTurns = [&] {
+        double start = Engine::Time().Game();
+        while (!attack.isInAttackAnimation) test.Frames();
+        return Engine::Time().Game() - start;
+    };
+    untilHeTurns();
+    test.Seconds(0.1);
+    Steer("Up", 0.2);
+    EXPECT_LT(untilHeTurns(), 0.07) << "0.08 seconds before the shot";
+    attack.onAttack.Raise(*LoadAsset<Ability>("StraightShot"));
+    EXPECT_EQ(attack.attackSpeed.Value(), 2) << "his next shots are as slow as usual";
+}
+
 TEST_F(PlayerTest, LeavesATargetBehindAWallOnlyForOneWhomHeCanReach) {
     auto &near = Place({4, 0, 0}, BattleSide::Enemy()), &far = Place({0, 0, 6}, BattleSide::Enemy());
     level.enemies = {&near, &far};

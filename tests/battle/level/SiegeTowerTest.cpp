@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityNextGen.h"
 #include "abilities/bullets/BulletWorld.h"
+#include "abilities/effects/WarnedGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -115,4 +116,34 @@ TEST_F(SiegeTowerTest, ItsBombsFallInRowsWithAGapAndAHitSparesTheHeroTheNextOnes
     EXPECT_THAT(row, testing::ElementsAre(-4.5f, -1.5f, 4.5f));
     ASSERT_EQ(hits.size(), 3u);
     EXPECT_GE(std::min(hits[1] - hits[0], hits[2] - hits[1]), 1.2);
+}
+
+TEST_F(SiegeTowerTest, EachHitOfTheWreckingBallBreaksOffOneTurret) {
+    auto& crack = *LoadAsset<AbilityNextGen>("WallsCrack");
+    for (unsigned left : {3u, 2u}) {
+        auto* turret = Living("Turret").back();
+        std::vector<Handle> cracks;
+        for (auto* part : {Living("SiegeTower").at(0), turret})
+            cracks.push_back(part->Owner().Find<IAbilityEnemy>()->ApplyEnchantment(crack, false, [] {}));
+        test.Frames(3);
+        EXPECT_TRUE(turret->isDie);
+        EXPECT_EQ(Living("Turret").size(), left);
+        for (auto& one : cracks) one->Dispose();
+        test.Frames();
+    }
+}
+
+TEST_F(SiegeTowerTest, ARowOfSkullsLeavesTheGapThatWasShown) {
+    auto& core = *Living("SiegeTower").at(0)->Owner().Find<IAbilityEnemy>();
+    const glm::vec3 gap{-3, 0, -5}, beside{3, 0, -5};
+    LoadAsset<AbilityNextGen>("SkullRowLeft")->Execute({}, Runtime::AbilityEnvironment(), core);
+    test.Frames(2);
+    EXPECT_EQ(WarnedGround::DepthAt(gap), 0);
+    EXPECT_GT(WarnedGround::DepthAt(beside), 1);
+    test.Seconds(1.7);
+    std::vector<float> across;
+    for (auto& shot : Runtime::OnBattle().BulletWorld->Bullets())
+        if (shot.emission->run.Ability->id == "SkullsLeft") across.push_back(shot.position.x);
+    std::ranges::sort(across);
+    EXPECT_THAT(across, testing::Pointwise(testing::FloatNear(0.01f), {-5.25f, -0.75f, 0.75f, 2.25f, 3.75f, 5.25f}));
 }

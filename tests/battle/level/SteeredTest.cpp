@@ -22,6 +22,7 @@
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/SwingsInTurn.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/steered/TowsEnemies.h"
@@ -71,6 +72,9 @@ protected:
         - {name: Sawmill, template: SawmillTrunk, at: [0, 0, 3], active: false}
         - {name: Shears, template: GiantShears, at: [3, 0, 3], active: false}
         - {name: Fairy Tale, template: GoldenGoose, active: false}
+        - {name: Baubles, template: BaubleCradle, at: [0, 0, 2], active: false}
+        - {name: Angel, template: SnowAngel, at: [0, 0, 2], active: false}
+        - {name: Zip, template: GiantSleepingBag, at: [3, 0, 3], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
           active: false
@@ -526,6 +530,49 @@ TEST_F(SteeredTest, TheShearsSnapShutWhenTheHeroTreadsOnTheirJoint) {
     StandAt(blade.Position(), 0.3);
     EXPECT_TRUE(HasHit("ShearsSnap"));
     EXPECT_FALSE(isOpen());
+}
+
+TEST_F(SteeredTest, TheBaublesSwingOutInTurnFirstOnTheFarSide) {
+    auto& cradle = *SwitchOnAll("Baubles").FindAllInChildren<SwingsInTurn>().front();
+    StandAt({0, 0, -8}, 1);
+    EXPECT_FALSE(HasHit("BaubleKnocks"));
+    ASSERT_TRUE(cradle.PlaceToTouch());
+    EXPECT_LT(cradle.PlaceToTouch()->x, 0) << "the enemy is on the right";
+    StandAt({-3, 0, 2}, 0.5);
+    EXPECT_TRUE(HasHit("BaubleKnocks"));
+    StandAt({0, 0, -8}, 4.5);
+    HasHit("BaubleKnocks");
+    StandAt({3, 0, 2}, 0.5);
+    EXPECT_FALSE(HasHit("BaubleKnocks")) << "first on the left";
+    StandAt({3, 0, 2}, 0.8);
+    EXPECT_TRUE(HasHit("BaubleKnocks")) << "then on the right, too";
+}
+
+TEST_F(SteeredTest, TheYetiFlapsItsArmsWhenTheHeroTicklesIt) {
+    auto& angel = SwitchOnAll("Angel");
+    auto& arm = *angel.FindDeep("Right Arm");
+    const auto angle = [&] { return std::abs(glm::degrees(glm::angle(arm.Local().rotation))); };
+    StandAt({0, 0, -8}, 1);
+    EXPECT_LT(angle(), 1);
+    StandAt(angel.FindDeep("Belly")->Children().front()->Position(), 0.4);
+    EXPECT_GT(angle(), 30);
+    EXPECT_TRUE(HasHit("SnowAngelFlaps"));
+    StandAt({0, 0, -8}, 2);
+    EXPECT_LT(angle(), 1);
+}
+
+TEST_F(SteeredTest, TheSleepingBagOpensUnderTheEnemyAndClosesAgain) {
+    auto& bag = SwitchOnAll("Zip");
+    const auto closed = [&] {
+        return std::ranges::count_if(bag.FindDeep("Closed")->Children(), [](auto* strip) { return strip->IsActive(); });
+    };
+    StandAt({-4, 0, -9}, 1);
+    EXPECT_EQ(closed(), 8);
+    StandAt({3, 0, -1.1f}, 0.7);
+    EXPECT_TRUE(HasHit("ZipOpens"));
+    EXPECT_EQ(closed(), 0);
+    StandAt({-4, 0, -9}, 2.5);
+    EXPECT_EQ(closed(), 8);
 }
 
 TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {

@@ -146,6 +146,25 @@ TEST_F(WavesTest, ASectionMayBringTheNextWaveWhenFewAreLeft) {
     EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
 }
 
+TEST_F(WavesTest, TheLastOnesOfTheLastWaveHurryToTheHero) {
+    auto* design = level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>();
+    design->lastOnesAt = 1;
+    design->lastOnes = LoadAsset<Ability>("LastRush");
+    auto hurries = [](const Combat* fighter) {
+        auto& speed = dynamic_cast<const Enemy&>(*fighter).movementSpeed;
+        return speed.Value() > speed.InitialValue;
+    };
+    const auto enemies = level->GetEnemies(BattleSide::Enemy());
+    test.Seconds(5);
+    EXPECT_FALSE(hurries(enemies[1])) << "a wave is still to come";
+    KillWave();
+    test.Seconds(6);
+    EXPECT_FALSE(hurries(enemies[0])) << "two are left";
+    enemies[2]->Die();
+    test.Seconds(1);
+    EXPECT_TRUE(hurries(enemies[0]));
+}
+
 TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
     test.Seconds(9);
     EXPECT_THAT(Fighting(), ElementsAre(false, true, false));

@@ -1,6 +1,8 @@
 #include "battle/actors/combat/HitEffect.h"
 
+#include "battle/actors/combat/Attacker.h"
 #include "battle/actors/combat/Combat.h"
+#include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/models/ModelView.h"
 
@@ -8,6 +10,10 @@ void HitEffect::OnStart() {
     auto& fighter = *Owner().Find<Combat>();
     const float strength = fighter.IsBoss() ? 0.4f : 1;
     disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Show(strength); });
+    if (fighter.IsBoss()) return;
+    disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
+        if (&hit.to->Owner() == &Owner() && hit.from && hit.attackType == AttackType::Default) KnockBack(hit);
+    });
 }
 
 void HitEffect::Show(float strength) {
@@ -16,4 +22,19 @@ void HitEffect::Show(float strength) {
         flash.Kill();
         flash = TweenTo(*view, view->flash, 0, flashSeconds).From(strength);
     }
+}
+
+/// Others move the body too, for example when the enemy leaps. So only the change is added to its position.
+void HitEffect::KnockBack(const HitEventData& hit) {
+    auto* view = Owner().FindInChildren<ModelView>();
+    const glm::vec3 way = Flat(Owner().Position() - hit.from->Owner().Position());
+    if (!view || way == glm::vec3(0)) return;
+    auto place = [this, body = Ref<Object>(&view->Owner())](glm::vec3 now) {
+        if (body) body->SetLocalPosition(body->Local().position + now - std::exchange(knocked, now));
+    };
+    knocking.Kill();
+    knocking =
+        TweenBetween(*this, glm::inverse(Owner().Rotation()) * Normalized(way) * knock, glm::vec3(0), 0.2f, place)
+            .Ease(Ease::InQuad)
+            .InGameTime();
 }

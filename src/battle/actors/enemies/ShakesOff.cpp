@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/effects/SafeGround.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
@@ -9,6 +10,7 @@
 #include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Moves.h"
+#include "engine/physics/CharacterController.h"
 #include "settings/catalogue/Ability.h"
 #include "sound/SoundsManager.h"
 
@@ -17,8 +19,17 @@ void ShakesOff::OnCreate() {
 }
 
 bool ShakesOff::IsStoodOn() const {
-    if (!self->target || self->target->isDie) return false;
+    if (!self->target || self->target->isDie || SafeGround::IsAnyShown()) return false;
     return glm::length(Flat(self->target->Owner().Position() - Owner().Position())) < distance;
+}
+
+void ShakesOff::PushOut(float passed) const {
+    constexpr float speed = 5;
+    auto* pushed = self->target && !self->target->isDie ? self->target->Owner().Find<CharacterController>() : nullptr;
+    if (!pushed) return;
+    const glm::vec3 way = Flat(pushed->Owner().Position() - Owner().Position());
+    if (glm::length(way) < body)
+        pushed->Move((way == glm::vec3(0) ? glm::vec3(0, 0, -1) : Normalized(way)) * speed * passed);
 }
 
 void ShakesOff::OnFrame() {
@@ -27,6 +38,7 @@ void ShakesOff::OnFrame() {
     if (!self || !fighter || !self->Enabled() || fighter->Stunned() || Owner().Position().y > inTheAir)
         return EndWarning();
     const float passed = Engine::Time().Delta();
+    PushOut(passed);
     if (isWarning) {
         if (shown) shown->SetPosition(Flat(Owner().Position()));
         if ((untilStrike -= passed) <= 0) Strike(*fighter);

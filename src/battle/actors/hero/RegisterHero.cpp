@@ -9,6 +9,7 @@
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/actors/hero/PlayerMovementIndicator.h"
 #include "battle/actors/hero/PlayerSpawnFX.h"
+#include "battle/actors/hero/QuickDraw.h"
 #include "battle/actors/hero/UnstuckPlayer.h"
 #include "engine/world/Types.h"
 
@@ -23,6 +24,7 @@ void RegisterHero(Types& types) {
     types.Add<PlayerMovementIndicator>();
     types.Add<PlayerResurrectController>();
     types.Add<PlayerSpawnFX>();
+    types.Add<QuickDraw>();
     types.Add<UnstuckPlayer>();
     types.Add<WorldOrientationKeeper>();
 }

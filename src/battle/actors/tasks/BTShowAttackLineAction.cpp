@@ -1,5 +1,6 @@
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 
+#include "abilities/bullets/BulletFlight.h"
 #include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/world/Layers.h"
@@ -39,6 +40,7 @@ TaskStatus BTShowAttackLineAction::OnTick() {
 }
 
 std::vector<glm::vec3> BTShowAttackLineAction::Path(glm::vec3 from, glm::vec3 way) const {
+    if (curve) return CurvedWay(curve->bullet, from, way);
     constexpr float longest = 56.4f;
     const int obstacles = Layers::Named("LevelWall");
     const unsigned layers = ignoreObstacles ? Layers::Mask({"Wall"}) : Layers::Mask({"Wall", "LevelWall"});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "abilities/AbilityNextGen.h"
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/draw/Colour.h"
 
@@ -28,11 +29,12 @@ private:
     int count = 1;    // must be odd, so that one line is in the middle
     float angle = 0;  // degrees between two lines
     int bounceCount = 0;
-    bool ignoreObstacles = false;  // true: only the outer walls stop the lines
+    bool ignoreObstacles = false;           // true: only the outer walls stop the lines
+    std::shared_ptr<AbilityNextGen> curve;  // if set, the lines follow the curved flight of this ability's shots
     std::vector<Ref<AttackLine>> lines;
 
 public:
     FIELDS(BTShowAttackLineAction, targetType, target, rotation, lineColor, lineWidth, duration, count, angle,
-           bounceCount, ignoreObstacles)
+           bounceCount, ignoreObstacles, curve)
 };
 NAMES(BTShowAttackLineAction::TargetType, Target, LootOn)

@@ -21,6 +21,10 @@ void BTNearTargetDecision2::OnCreate() {
     Wrap(PlaceOf(target), *distance * *distance);
 }
 
+TaskStatus BTTargetRightOfDecision::OnTick() {
+    return Answer(*target && (*target)->Position().x > (*place).x);
+}
+
 static const Combat* FighterOn(const Ref<Object>& object) {
     return object ? object->Find<Combat>() : nullptr;
 }

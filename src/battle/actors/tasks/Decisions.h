@@ -80,6 +80,19 @@ public:
     FIELDS(BTNearTargetDecision2, target, distance)
 };
 
+/// Whether the target stands to the right of a place, as seen on the screen.
+class BTTargetRightOfDecision : public TreeTask {
+public:
+    TaskStatus OnTick() override;
+
+private:
+    SharedObject target;
+    Shared<glm::vec3> place;
+
+public:
+    FIELDS(BTTargetRightOfDecision, target, place)
+};
+
 /// Whether the target is a living fighter.
 class BTTargetExistDecision : public TreeTask {
 public:
@@ -116,6 +129,18 @@ private:
 
 public:
     FIELDS(CountAliveEnemiesLtThen, spawnedEnemy, count)
+};
+
+/// Whether the enemy is of that kind. So a boss and his hard form share one tree, and the hard form does more.
+class BTKindDecision : public EnemyTask {
+public:
+    TaskStatus OnTick() override { return Answer(Self().BaseName == kind); }
+
+private:
+    std::string kind;
+
+public:
+    FIELDS(BTKindDecision, kind)
 };
 
 /// Whether at most `count` enemies are left in the arena, including this one. Those of later waves don't count.

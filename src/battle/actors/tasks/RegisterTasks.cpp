@@ -35,6 +35,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTReboundAction>();
     types.Add<BTJumpRandomAction>();
     types.Add<BTJumpToTargetAction>();
+    types.Add<BTKindDecision>();
     types.Add<BTMakeInvisibleAction>();
     types.Add<BTMoonWalkAction>();
     types.Add<BTNearPositionDecision>();
@@ -55,6 +56,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTSubtractHealthFromDeadEnemies>();
     types.Add<BTSuicideAction>();
     types.Add<BTTargetExistDecision>();
+    types.Add<BTTargetRightOfDecision>();
     types.Add<BTTeleportationMoveAction>();
     types.Add<BTTimerAttackCooldown>();
     types.Add<BTTriggerAnimation>();

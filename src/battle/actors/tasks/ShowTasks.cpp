@@ -36,11 +36,12 @@ void BTShowMarkAction::OnEnd() {
 }
 
 void BTRageAction::OnStart() {
-    auto* look = Owner().FindInChildren<RageLook>(Object::Look::All);
-    bool isDue = look && !look->HasBegun() && Self().hp.Value() * 100 <= Self().hp.InitialValue * maxHPPercent;
+    auto* named = Owner().FindDeep(look);
+    auto* rage = named ? named->Find<RageLook>() : nullptr;
+    bool isDue = rage && !rage->HasBegun() && Self().hp.Value() * 100 <= Self().hp.InitialValue * maxHPPercent;
     stage = isDue ? Stage::Roars : Stage::Over;
     if (!isDue) return;
-    look->Begin();
+    rage->Begin();
     Stop();
     TurnTo(Owner(), FromAngles({0, 180, 0}), 0.15f);  // to the player, who might only see his back otherwise
     Self().DoHello();

@@ -60,7 +60,8 @@ public:
 };
 
 /// Announces the second half of a fight with a boss: he roars, strikes the ground so that it shakes, and his RageLook
-/// begins. This happens only once. While he has more than `maxHPPercent` of his health, the task does nothing.
+/// begins. This happens only once. While he has more than `maxHPPercent` of his health, the task does nothing. A boss
+/// whose fight can go on in several ways has a RageLook for each, and `look` is the name of the one to begin.
 class BTRageAction : public EnemyTask {
 public:
     void OnStart() override;
@@ -68,12 +69,13 @@ public:
 
 private:
     float maxHPPercent = 50;
+    std::string look = "Rage";
     float strikesAfter = 0.72f;  // seconds; by default, when the clip "Roar" brings his fists down
     SoundEvent roar;
     enum class Stage { Roars, Strikes, Over } stage = Stage::Over;
 
 public:
-    FIELDS(BTRageAction, maxHPPercent, strikesAfter, roar)
+    FIELDS(BTRageAction, maxHPPercent, look, strikesAfter, roar)
 };
 
 /// Sets a trigger of the Animator. A trigger that makes the enemy disappear also publishes the start of a teleport.

@@ -4,6 +4,7 @@
 
 #include "battle/actors/hero/Player.h"
 #include "battle/level/look/Translucent.h"
+#include "battle/level/look/VisibleBehindObstacles.h"
 #include "battle/level/map/CurrentMap.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
@@ -13,6 +14,12 @@ void TranslucentBeforeHero::OnLateFrame() {
         view->opacity = NextOpacity(view->opacity, CoversHero(view->Top().y - Owner().Position().y), opacity, seconds);
     else if (auto* picture = Owner().Find<IconView>())
         picture->colour.a = NextOpacity(picture->colour.a, CoversHero(picture->width), opacity, seconds);
+}
+
+void SolidBeforeHero::OnLateFrame() {
+    auto* view = Owner().Find<ModelView>();
+    if (!view || !CoversHero(view->Top().y - Owner().Position().y)) return;
+    if (auto* seen = HeroOfBattle()->Owner().FindInChildren<VisibleBehindObstacles>()) seen->CoverWithBoss();
 }
 
 /// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.

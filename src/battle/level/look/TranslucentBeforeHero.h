@@ -3,19 +3,26 @@
 #include "engine/world/Component.h"
 
 /// Lets the ground shine through the ModelView or IconView on this object while it covers the hero or what lies around
-/// him. He himself is drawn over it by his VisibleBehindObstacles. So the player sees the warnings there, and still how
-/// a boss strikes.
+/// him. He himself is drawn over it by his VisibleBehindObstacles. So the player sees the warnings there.
 class TranslucentBeforeHero : public Component {
 public:
     void OnLateFrame() override;
 
-private:
+protected:
     bool CoversHero(float height) const;
 
+private:
     float opacity = 0.85f;
     float around = 0;       // how much of the ground on all sides of the hero must stay visible
     float seconds = 0.15f;  // duration of the change
 
 public:
     FIELDS(TranslucentBeforeHero, opacity, around, seconds)
+};
+
+/// A boss stays solid before the hero, whose outline shows through him.
+class SolidBeforeHero : public TranslucentBeforeHero {
+public:
+    void OnLateFrame() override;
+    FIELDS(SolidBeforeHero)
 };

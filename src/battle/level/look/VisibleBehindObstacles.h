@@ -1,15 +1,26 @@
 #pragma once
 
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 
 /// Draws the object's model again, translucent and over everything that hides it: first over all bodies, then over the
 /// flames, clouds and sparks among them. So the player always sees the hero, even behind a gate or a boss, or in a
-/// burning crowd. Where nothing hides the model, the copies make no difference.
+/// burning crowd. Where nothing hides the model, the copies make no difference. Through a boss, only the model's
+/// outline is seen, so that the boss looks solid.
 class VisibleBehindObstacles : public ArenaDrawer {
 public:
+    /// Must be called in each frame in which a boss stands before the model.
+    void CoverWithBoss() { coveredAt = Engine::Time().Frame(); }
+
     void Draw(Batch& batch, DrawLayer layer) override {
         auto* body = Owner().Find<ModelView>();
-        if (body) body->DrawAgain(batch, layer == DrawLayer::Effects ? overEffects : strength);
+        if (!body) return;
+        const bool isCovered = Engine::Time().Frame() <= coveredAt + 1;
+        if (!isCovered) return body->DrawAgain(batch, layer == DrawLayer::Effects ? overEffects : strength);
+        if (layer == DrawLayer::Objects) return;
+        body->DrawAgain(batch, throughBoss);
+        body->DrawRim(batch);
     }
     /// The copies are drawn last in their layers, but under the SectionShade before the entrance.
     float Distance() const override { return -1e5f; }
@@ -18,6 +29,8 @@ protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Objects, DrawLayer::Effects}; }
 
 private:
+    static constexpr float throughBoss = 0.3f;
+    std::int64_t coveredAt = -2;  // the last frame in which a boss stood before the model
     float strength = 0.9f;
     float overEffects = 0.8f;  // weaker, so that the hero's own effects still shine in front of him
 

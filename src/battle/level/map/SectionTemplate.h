@@ -3,6 +3,8 @@
 #include "engine/data/Forms.h"
 #include "engine/world/Component.h"
 
+class Ability;
+
 /// The dimensions of a section. Its SectionTemplateScaler adapts floor, walls and exit to them.
 class SectionTemplate : public Component {
 public:
@@ -11,8 +13,10 @@ public:
     int gate = 100;                       ///< the passages to the next and the previous section aren't wider than this
     float camSideOffset = 2;              ///< how much wider the view is than the section, in units
     int nextWaveAt = 0;                   ///< the next wave comes as soon as so few enemies are left
+    int lastOnesAt = 0;                   ///< so few enemies of the last wave get the state `lastOnes`
+    std::shared_ptr<Ability> lastOnes;    ///< makes them come to the hero, so that he needn't chase them
 
-    FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset, nextWaveAt)
+    FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset, nextWaveAt, lastOnesAt, lastOnes)
 };
 
 /// The version of a section's design. No scene of the game uses it.

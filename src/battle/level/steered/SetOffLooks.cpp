@@ -32,3 +32,15 @@ void SwingsWhenSetOff::Show(bool isBurning, float since, float rested) {
     const float back = isBurning ? 0 : glm::smoothstep(stays, 1.f, rested);
     Owner().SetLocalRotation(FromAngles({0, glm::mix(from, to, there - back), 0}));
 }
+
+void FlapsWhenSetOff::Show(bool isBurning, float since, float) {
+    const float flaps = isBurning ? 0 : std::min(since / seconds, 1.f) * float(times);
+    const float part = 0.5f - 0.5f * std::cos(flaps * glm::two_pi<float>());
+    Owner().SetLocalRotation(FromAngles({0, to * part, 0}));
+}
+
+void UnzipsWhenSetOff::Show(bool isBurning, float since, float rested) {
+    const float open = isBurning ? 0 : std::min(since / seconds, 1.f) - glm::smoothstep(stays, 1.f, rested);
+    const auto& parts = Owner().Children();
+    for (std::size_t i = 0; i < parts.size(); ++i) parts[i]->SetActive(float(i) >= open * float(parts.size()));
+}

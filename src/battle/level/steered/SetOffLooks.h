@@ -59,3 +59,32 @@ private:
 public:
     FIELDS(SwingsWhenSetOff, from, to, stays)
 };
+
+/// The arm of somebody who flaps it. When the thing goes off, it swings to an angle and back, again and again for some
+/// seconds.
+class FlapsWhenSetOff : public SetOffLook {
+public:
+    void Show(bool isBurning, float since, float rested) override;
+
+private:
+    float to = 0;  // degrees
+    float seconds = 1.5f;
+    int times = 3;
+
+public:
+    FIELDS(FlapsWhenSetOff, to, seconds, times)
+};
+
+/// The closed part of a zip. When the thing goes off, its children vanish one after the other, and after a part of its
+/// rest they come back, the last one first.
+class UnzipsWhenSetOff : public SetOffLook {
+public:
+    void Show(bool isBurning, float since, float rested) override;
+
+private:
+    float seconds = 0.5f;  // until it is open
+    float stays = 0.5f;    // the part of its rest after which it begins to close
+
+public:
+    FIELDS(UnzipsWhenSetOff, seconds, stays)
+};

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "abilities/AbilityContext.h"
 #include "abilities/AbilityContextController.h"
 #include "abilities/AbilityNextGen.h"
+#include "abilities/IAbilityEnemy.h"
 #include "abilities/owners/FighterAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
@@ -34,7 +36,7 @@ void LevelCompleteController::OnCreate() {
         BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
     disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData&) {
         detectClearSectionTime = -1;
-        sectionCleanUpComplete = isHeroSafe = false;
+        sectionCleanUpComplete = isHeroSafe = areLastOnesRoused = false;
         lastWaveTime = Engine::Time().Game();
     });
 }
@@ -81,13 +83,16 @@ void LevelCompleteController::CheckEnemyAlive() {
 
 // ---- Starting the next wave
 
+static constexpr double ownTime = 4;  // seconds that each wave has for itself
+
 /// The next wave comes when all enemies of the current waves are dead, or when that takes the hero more than 10
 /// seconds. In a section with a `nextWaveAt`, it already comes when so few are left, so that nobody waits for the last
 /// ones. But each wave has a few seconds for itself.
 void LevelCompleteController::CheckWave() {
-    constexpr double patience = 10, ownTime = 4;
+    constexpr double patience = 10;
     auto& section = *levelController->GetCurrentSectionData();
-    if (activatingWave || section.waveAvailable.empty()) return;
+    if (activatingWave) return;
+    if (section.waveAvailable.empty()) return RouseLastOnes(section);
     auto left = std::ranges::count_if(section.enemies, [&](auto& enemy) {
         return enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy() &&
                std::ranges::count(section.currentWave, enemy->wave);
@@ -96,6 +101,20 @@ void LevelCompleteController::CheckWave() {
     auto* design = section.sectionRoot->Find<SectionTemplate>();
     const bool areFewLeft = design && left <= design->nextWaveAt && waited > ownTime;
     if (left == 0 || areFewLeft || waited > patience) Run(BringWave());
+}
+
+/// The last few enemies of a section would keep the hero waiting: they are far apart, and hard to hit one by one. So
+/// they get a state that brings them to him. Bosses and those who fight beside them don't.
+void LevelCompleteController::RouseLastOnes(const SectionData& section) {
+    auto* design = section.sectionRoot->Find<SectionTemplate>();
+    if (areLastOnesRoused || !design || !design->lastOnes || Engine::Time().Game() - lastWaveTime < ownTime) return;
+    std::vector<Enemy*> left;
+    for (auto& enemy : section.enemies)
+        if (enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy()) left.push_back(enemy.Get());
+    if (int(left.size()) > design->lastOnesAt || std::ranges::any_of(left, &Enemy::IsBoss)) return;
+    areLastOnesRoused = true;
+    for (auto* enemy : left)
+        design->lastOnes->Execute({}, Runtime::AbilityEnvironment(), *enemy->Owner().Find<IAbilityEnemy>());
 }
 
 Routine LevelCompleteController::BringWave() {

@@ -17,7 +17,9 @@ struct Stance {
     Colour main;
     Colour tint{1, 1, 1, 0};  ///< mixed into all colours; its opacity is the strength
     bool isDazed = false;     ///< shows the face of a pose that moves the joint `daze`
+    bool isBare = false;      ///< shows the head of a pose that moves the joint `bare`
     bool hasRim = false;      ///< has a white line around the outline; only puppets can have one
+    bool isOnlyRim = false;   ///< nothing but that line is drawn
 };
 
 /// Paints a model in one stance, as seen from 45° above: the solids in the light of one lamp, an outline around the

@@ -50,6 +50,7 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     // A puppet whose object was never rotated faces the viewer, unless it is `handed`: that one looks ahead like its
     // object, since its weapon must point there.
     if (model->drawing && !model->handed && place.rotation == glm::quat(1, 0, 0, 0)) turn.y += 180;
+    lastTurn = turn;
     last = Take(view->Detail() * made, turn, tint, last);
     seenUnit = glm::vec2(whole.scale.x * place.scale.x, whole.scale.y * scale) * view->PixelsPerUnit();
     at = view->ToPixels(place.PointOut(whole.move));
@@ -60,6 +61,13 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
 void ModelView::DrawAgain(Batch& batch, float strength) const {
     auto* view = ArenaView::Current();
     if (view && IsWorking() && IsInView(*view) && last.sprite && lastScale > 0.01f) DrawPictures(batch, strength);
+}
+
+void ModelView::DrawRim(Batch& batch) {
+    auto* view = ArenaView::Current();
+    if (!view || !IsWorking() || !IsInView(*view) || !last.sprite || lastScale <= 0.01f) return;
+    lastRim = Take(last.unit, lastTurn, tint, lastRim, true);
+    if (lastRim.sprite) lastRim.sprite->Draw(batch, at, seenUnit / lastRim.unit, opacity, light);
 }
 
 void ModelView::DrawPictures(Batch& batch, float strength) const {
@@ -75,7 +83,7 @@ static Sprite Painted(const Model& model, const Stance& stance, float unit) {
     return {painter.Paint(), painter.Area()};
 }
 
-ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const Taken& standIn) const {
+ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const Taken& standIn, bool isOnlyRim) const {
     auto steps = [](float degrees, float step) { return int(std::lround(degrees / step)) % int(360 / step); };
     auto whole = [](int number) { return std::uint64_t(std::uint8_t(number)); };
     int lean = steps(turn.x, leanStep), yaw = (steps(turn.y, turnStep) + 24) % 24, roll = steps(turn.z, leanStep);
@@ -83,11 +91,14 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
                   .main = colour.value_or(model->main),
                   .tint = with,
                   .isDazed = isDazed,
-                  .hasRim = hasRim};
+                  .isBare = isBare,
+                  .hasRim = hasRim || isOnlyRim,
+                  .isOnlyRim = isOnlyRim};
     if (animator) stance.pose = &animator->Pose();
     Sprites::Key key{std::uint64_t(model.get()), std::uint64_t(stance.pose),
                      whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24 |
-                         std::uint64_t(hasRim) << 62 | std::uint64_t(isDazed) << 63,
+                         std::uint64_t(isOnlyRim) << 60 | std::uint64_t(isBare) << 61 | std::uint64_t(hasRim) << 62 |
+                         std::uint64_t(isDazed) << 63,
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();
     if (auto found = sprites.Find(key)) return {found, unit};

@@ -17,6 +17,7 @@ public:
     Colour flashTint{1, 1, 1, 0.62f};  ///< mixed into all colours at the height of a flash
     Colour light;                      ///< multiplied with all colours; needs no new pictures, unlike `tint`
     bool isDazed = false;              ///< shows the model's face of pain, whatever the pose
+    bool isBare = false;               ///< leaves out what the model can take off, such as a crown
     bool hasRim = false;               ///< draws a white line around the model, so that it is found in a crowd
     float opacity = 1;
     std::optional<int> order;  ///< if set, replaces the depth: models with a higher order are drawn on top
@@ -27,6 +28,8 @@ public:
     Sprite Portrait(float unit) const;
     /// Draws the model's last picture again, over everything that was drawn since and may hide it.
     void DrawAgain(Batch&, float strength) const;
+    /// Draws only the white line around the model's last picture.
+    void DrawRim(Batch&);
 
     void OnStart() override;
     void Draw(Batch&, DrawLayer) override;
@@ -43,11 +46,12 @@ private:
     bool IsInView(const ArenaView&) const;
     void DrawPictures(Batch&, float strength) const;
     void DrawShadow(Batch&, const ArenaView&) const;
-    Taken Take(float unit, glm::vec3 turn, Colour tint, const Taken& standIn) const;
+    Taken Take(float unit, glm::vec3 turn, Colour tint, const Taken& standIn, bool isOnlyRim = false) const;
 
     DrawLayer layer = DrawLayer::Objects;
     Ref<Animator> animator;
-    Taken last, lastFlash;         // the current pictures, shown until new ones are painted
+    Taken last, lastFlash, lastRim;  // the current pictures, shown until new ones are painted
+    glm::vec3 lastTurn{0};
     glm::vec2 at{0}, seenUnit{1};  // position of the pictures on the screen, and how many pixels a unit has there
     float lastScale = 0;
 

@@ -31,7 +31,7 @@ PuppetPainter::PuppetPainter(const Model& model, const Stance& stance, float uni
       stance(stance),
       unit(unit),
       line(line * (1 - drawnInk)),
-      rim(stance.hasRim ? line : 0),
+      rim(stance.hasRim ? line * (stance.isOnlyRim ? 1.7f : 1) : 0),
       pieces(LayOutPuppet(model, stance, unit)),
       area(AroundAll()),
       size(area.size),
@@ -72,8 +72,9 @@ void PuppetPainter::InkAround() {
     const auto distances = Distances();
     for (std::size_t i = 0; i < dots.size(); ++i) {
         const Dot opacity = dots[i] >> 24;
-        if (opacity == 255 || distances[i] >= line + rim + 0.5f) continue;
         const float inked = Covered(distances[i] - line), whole = Covered(distances[i] - line - rim);
+        if (stance.isOnlyRim) dots[i] = Dimmed(white, Dot(int((whole - inked) * 256)));
+        if (stance.isOnlyRim || opacity == 255 || distances[i] >= line + rim + 0.5f) continue;
         dots[i] += Dimmed(full, Dot(int(inked * float(256 - opacity)))) +
                    Dimmed(white, Dot(int((whole - inked) * float(256 - opacity))));
     }

@@ -1,0 +1,34 @@
+#include "abilities/effects/SafeGround.h"
+
+#include <algorithm>
+#include <limits>
+#include <vector>
+
+#include "engine/EngineLocal.h"
+#include "engine/world/Object.h"
+
+static std::vector<SafeGround*>& AllSafe() {
+    struct Shown {
+        std::vector<SafeGround*> grounds;
+    };
+    return EngineLocal<Shown>().grounds;
+}
+
+float SafeGround::DistanceFrom(glm::vec3 place) {
+    float least = std::numeric_limits<float>::max();
+    for (auto* safe : AllSafe())
+        least = std::min(least, glm::length(Flat(place - safe->Owner().Position())) - safe->radius);
+    return AllSafe().empty() ? 0 : std::max(least, 0.f);
+}
+
+bool SafeGround::IsAnyShown() {
+    return !AllSafe().empty();
+}
+
+void SafeGround::OnEnable() {
+    AllSafe().push_back(this);
+}
+
+void SafeGround::OnDisable() {
+    std::erase(AllSafe(), this);
+}
