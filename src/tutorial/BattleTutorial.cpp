@@ -18,6 +18,11 @@ static bool IsSteering() {
     return Engine::Input().IsDown() || Engine::Input().Direction() != glm::vec2(0);
 }
 
+static bool IsHeroRunning() {
+    auto* hero = CurrentMap().Player();
+    return hero && Flat(hero->Movement()->Move()) != glm::vec3(0);
+}
+
 static void FadeHintTo(FadeGroup& hint, float opacity) {
     TweenTo(hint, hint.opacity, opacity, 0.3f);
 }
@@ -43,10 +48,7 @@ void BattleTutorial::OnBeforeSectionChanged(const SectionData& section) {
 }
 
 Routine BattleTutorial::WalkingHint() {
-    for (float held = 0; held < 2;) {
-        if (IsSteering()) held += Engine::Time().RealDelta();
-        co_await NextFrame();
-    }
+    while (!IsHeroRunning()) co_await NextFrame();
     FadeHintTo(*dragToRun, 0);
 }
 
@@ -64,10 +66,8 @@ Routine BattleTutorial::HittingReminder() {
     constexpr float patience = 8;
     for (float seconds = 0;;) {
         co_await NextFrame();
-        auto* hero = CurrentMap().Player();
         bool hasTargets = !std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()), &Combat::isDie);
-        bool isRunning = hero && Flat(hero->Movement()->Move()) != glm::vec3(0);
-        seconds = isRunning && hasTargets ? seconds + Engine::Time().Delta() : 0;
+        seconds = IsHeroRunning() && hasTargets ? seconds + Engine::Time().Delta() : 0;
         if (seconds < patience) continue;
         co_await HittingHint();
         seconds = 0;

@@ -10,6 +10,7 @@ struct BulletEmitter {
     AbilityExecution run;
     const BulletModule& settings;  // the settings in `run.Ability`
     std::vector<Emission> emissions;
+    std::size_t shots = emissions.size();      // of the whole run
     std::shared_ptr<EnemyDesignerData> enemy;  ///< if set, each shot throws an enemy of this kind
     Ref<IAbilityEnemy> target;
     bool hasTarget;

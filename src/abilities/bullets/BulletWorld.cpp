@@ -93,11 +93,12 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     if (bullet.model && !bullet.FliesToPoint() && !emitter.settings.collisionByVolumeEnabled)
         bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale * SizeByDamage(emitter));
     bullet.trail = show(emitter.settings.trailFx);
-    // The more powers improve a shot, the smaller are their trails: together they cover no more than two would, so that
-    // the enemies' shots can still be seen.
+    // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
+    // more than those of two powers on three shots would, so that the enemies' shots can still be seen.
     auto& powers = emitter.settings.powers;
     const auto trails = std::ranges::count_if(powers, [](auto& power) { return power.trailFx != nullptr; });
-    const float size = std::sqrt(2.f / float(std::max<std::ptrdiff_t>(trails, 2)));
+    const float size = std::sqrt(2.f / float(std::max<std::ptrdiff_t>(trails, 2)) * 3.f /
+                                 float(std::max<std::size_t>(emitter.shots, 3)));
     for (auto& power : powers) {
         auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
         if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * size);
@@ -112,14 +113,21 @@ void BulletWorld::Fly(Bullet& bullet, float seconds) {
         EndInFlight(bullet);
     else
         BulletStep(bullet, seconds).Take();
-    // A shot that flies on after a hit or a bounce does so without its trails: those of many such shots would cover the
-    // whole arena.
-    if (bullet.bouncedTimes + bullet.reboundTimes > 0)
-        TakeAway(*bullet.emission, std::exchange(bullet.powerTrails, {}));
+    if (bullet.bouncedTimes + bullet.reboundTimes > 0) ShowSpent(bullet);
     if (bullet.isOver)
         TakeAway(bullet);
     else
         Show(bullet);
+}
+
+/// A shot that flies on after a hit or a bounce does so without its trails, and if the hero has powers, it is also
+/// smaller: many such shots would cover the whole arena, and hide those of the enemies.
+void BulletWorld::ShowSpent(Bullet& bullet) {
+    constexpr float size = 0.6f;
+    auto& settings = bullet.emission->settings;
+    TakeAway(*bullet.emission, std::exchange(bullet.powerTrails, {}));
+    if (bullet.model && !settings.powers.empty())
+        bullet.model->SetLocalScale(settings.model->Root().Local().scale * (bullet.isOver ? 1 : size));
 }
 
 void BulletWorld::EndInFlight(Bullet& bullet) {

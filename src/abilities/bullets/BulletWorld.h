@@ -20,6 +20,7 @@ private:
     void Step(BulletEmitter&, float seconds);
     void Fire(BulletEmitter&, const Emission&);
     void Fly(Bullet&, float seconds);
+    void ShowSpent(Bullet&);
     void EndInFlight(Bullet&);
     void Show(Bullet&);
     void ShowPowers(Bullet&);

@@ -42,7 +42,6 @@
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SetOffLooks.h"
-#include "battle/level/steered/ShowsItself.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
@@ -84,11 +83,11 @@ void RegisterLevel(Types& types) {
     types.Add<RunsAtHero>();
     types.Add<SetOffByHero>();
     types.Add<ShownWhenSetOff>();
-    types.Add<ShowsItself>();
     types.Add<SpinsThreadToHero>();
     types.Add<SpentWhenSetOff>();
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
+    types.Add<RollsInWhenSetOff>();
     types.Add<SwingsInTurn>();
     types.Add<SwingsWhenSetOff>();
     types.Add<TemptsEnemies>();

@@ -4,10 +4,12 @@
 #include <cmath>
 #include <ranges>
 
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/superboss/SharedHealth.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/Engine.h"
@@ -103,51 +105,69 @@ void HitPopupText::EndBatch() {
 // Heights of numbers, as factors for the font's size: that of a number which stands out, and the greatest of all.
 constexpr float large = 1.3f, largest = 2;
 
+/// The fighter's health bar, or the fighter himself if he has none.
+static Object& PlaceOver(const Combat& fighter) {
+    auto* bar = fighter.Owner().FindInChildren<CharacterUI>(Object::Look::All);
+    return bar ? bar->Owner() : fighter.Owner();
+}
+
 static std::string Digits(float damage) {
     return GroupDigits(std::to_string(ToInt(damage)));
 }
 
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
-    const bool isCriticalHit = !target.IsPlayer() && (damage.isCritical || damage.isDeadShot);
-    if (damage.isDeadShot)
+    if (damage.isDeadShot) {
+        const bool isOfEnemy = !target.IsPlayer();
         return Add(target, {.text = "DEADSHOT!",
                             .size = fontSize * 2,
                             .colour = red,
-                            .isCriticalHit = isCriticalHit,
-                            .bursts = isCriticalHit});
-    const bool isRed = isCriticalHit || target.IsPlayer();
-    const float size = isRed ? 2 : 1, height = HeightFor(target, damage);
-    const bool isLarge = height > large;
-    Label label{.text = Digits(damage.sum) + (damage.isCritical ? "!" : ""),
-                .size = fontSize * size,
-                .colour = isRed ? red : Colour(),
-                .scale = height / size,
-                .isCriticalHit = isCriticalHit,
-                .bursts = isCriticalHit && isLarge,
-                .standsAside = !target.IsPlayer()};
-    if (target.IsBoss() && (isCriticalHit || !isLarge)) return CountOnBoss(target, damage.sum, std::move(label));
-    Add(target, std::move(label));
+                            .isCriticalHit = isOfEnemy,
+                            .bursts = isOfEnemy});
+    }
+    const float height = HeightFor(target, damage);
+    if (!target.IsPlayer()) return Count(target, damage);
+    std::string text = Digits(damage.sum) + (damage.isCritical ? "!" : "");
+    Add(target, {.text = std::move(text), .size = fontSize * 2, .colour = red, .scale = height / 2});
 }
 
-/// Adds a hit to a number that counts up for a second; then the next one begins. Critical hits have a number of their
-/// own. All bosses of a section share both, as they share the health bar at the top: a boss may consist of several
+/// Over whom a boss's number stands: if he has several parts, over the one in the middle, so that it doesn't jump
+/// about.
+static Combat& MiddleOf(Combat& boss) {
+    if (!boss.Owner().Find<SharedHealth>()) return boss;
+    Combat* middle = &boss;
+    const float x = CurrentMap().GetCurrentSectionData()->bounds.centre.x;
+    auto apart = [x](const Combat* part) { return std::abs(part->Owner().Position().x - x); };
+    for (auto* part : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (part->Owner().Find<SharedHealth>() && apart(part) < apart(middle)) middle = part;
+    return *middle;
+}
+
+/// Adds a hit to the only number of this enemy, which counts up for a moment; then the next one takes its place. All
+/// bosses of a section share one number, as they share the health bar at the top: a boss may consist of several
 /// fighters, which are often hit together.
-void HitPopupText::CountOnBoss(Combat& boss, float damage, Label label) {
-    constexpr float period = 1;
-    const bool isCritical = label.isCriticalHit;
-    auto counting = std::ranges::find_if(
-        labels, [&](auto& one) { return one.sum > 0 && one.age < period && one.isCriticalHit == isCritical; });
-    if (counting == labels.end()) {
-        label.showTextDuration = period - animationDuration / 2;
-        label.sum = damage;
-        return Add(boss, std::move(label));
-    }
-    counting->sum += damage;
-    counting->text = Digits(counting->sum) + (isCritical ? "!" : "");
-    counting->extent = Engine::Font().Measure(counting->text, 1);
-    const float height = std::min(ComparedToUsual(counting->sum), isCritical ? largest : large);
-    counting->scale = height * fontSize / counting->size;
-    counting->isOutdated = false;
+void HitPopupText::Count(Combat& enemy, const Damage& damage) {
+    const float period = enemy.IsBoss() ? 1 : 0.6f;
+    auto isHis = [&](auto& label) {
+        return label.sum > 0 && (label.isOfBoss ? enemy.IsBoss() : label.target.Get() == &PlaceOver(enemy));
+    };
+    auto counting = std::ranges::find_if(labels, isHis);
+    if (counting != labels.end() && counting->age < period) return AddTo(*counting, damage);
+    std::erase_if(labels, isHis);
+    Label label{.size = fontSize, .showTextDuration = period - animationDuration / 2};
+    AddTo(label, damage);
+    label.bursts = label.isCriticalHit && label.scale > large;
+    Add(MiddleOf(enemy), std::move(label));
+}
+
+void HitPopupText::AddTo(Label& label, const Damage& damage) const {
+    label.sum += damage.sum;
+    label.isCriticalHit |= damage.isCritical;
+    label.text = Digits(label.sum) + (label.isCriticalHit ? "!" : "");
+    label.colour = label.isCriticalHit ? red : Colour();
+    label.extent = Engine::Font().Measure(label.text, 1);
+    // In a crowd that is hit together, large numbers would hide the enemies.
+    constexpr std::size_t crowd = 4;
+    label.scale = std::min(ComparedToUsual(label.sum), labels.size() < crowd ? largest : 1);
 }
 
 /// How high a number is drawn, as a factor for the font's size: the more damage, the higher. An enemy's damage is
@@ -183,58 +203,22 @@ void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle
     Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
 }
 
-/// On which side of a boss of several parts this one stands: right if above 0, 0 for the middle and for other fighters.
-/// Numbers of the outer parts move outwards, away from the boss's face.
-static float SideOfBoss(const Combat& part) {
-    if (!part.Owner().Find<SharedHealth>()) return 0;
-    float middle = 0, parts = 0;
-    for (auto* other : CurrentMap().GetAllEnemies())
-        if (other->Owner().Find<SharedHealth>()) middle += other->Owner().Position().x, ++parts;
-    const float side = part.Owner().Position().x - middle / std::max(parts, 1.f);
-    return std::abs(side) > 0.5f ? side : 0;
-}
-
-/// How far right of the middle of the screen a place is, as a part of the screen's width.
-static float FromMiddleOfScreen(glm::vec3 place) {
-    auto* view = ArenaView::Current();
-    return view ? view->ToPixels(place).x / Engine::Screen().Size().x - 0.5f : 0;
-}
-
-/// Adds a text over the fighter. Texts drift to the right and to the left in turn.
+/// Adds a text over the fighter. Words drift to the right and to the left in turn; the number of an enemy stays over
+/// him.
 void HitPopupText::Add(Combat& target, Label label) {
-    auto* over = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
-    label.target = over ? &over->Owner() : &target.Owner();
+    label.target = &PlaceOver(target);
     label.isOfHero = target.IsPlayer();
     label.isOfBoss = target.IsBoss();
     label.extent = Engine::Font().Measure(label.text, 1);
     label.place = label.target->Position();
-    bool toTheRight = ++eventsCountEmitted % 2;
-    if (const float side = SideOfBoss(target); side != 0) {
-        toTheRight = side > 0;
-    } else if (label.isOfBoss && label.standsAside) {
-        // Beside a boss near the edge of the screen, there is room only on one side.
-        constexpr float nearEdge = 0.2f;
-        const float fromMiddle = FromMiddleOfScreen(label.place);
-        if (std::abs(fromMiddle) > nearEdge) toTheRight = fromMiddle < 0;
-    }
-    label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
-    if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
-    // A boss is hit so often that the numbers would hide what he is about to do. So they leave his body free.
-    constexpr float besideBoss = 2;
-    if (label.standsAside && label.isOfBoss) label.beside = toTheRight ? besideBoss : -besideBoss;
+    const float side = ++eventsCountEmitted % 2 ? randomMaxX : randomMinX;
+    if (label.sum == 0) label.drift = side * label.intensity * chance.Part();
+    if (!label.isOfHero)  // the same word twice says no more than once
+        std::erase_if(labels, [&](auto& one) { return one.target == label.target && one.text == label.text; });
     auto height = [](const Label& one) { return one.size * one.scale; };
     for (auto& older : labels)
         if (older.target == label.target && height(older) <= height(label)) older.isOutdated = true;
-    if (label.isOfBoss) MakeRoomOnBoss();
     labels.push_back(std::move(label));
-}
-
-/// Removes the oldest text of a boss if there is no room for one more. Numbers that count up stay.
-void HitPopupText::MakeRoomOnBoss() {
-    constexpr int most = 4;
-    if (std::ranges::count_if(labels, &Label::isOfBoss) < most) return;
-    auto oldest = std::ranges::find_if(labels, [](auto& label) { return label.isOfBoss && label.sum == 0; });
-    if (oldest != labels.end()) labels.erase(oldest);
 }
 
 /// The height on the screen, in pixels from the top, that no text exceeds while a boss's health bar is shown.
@@ -259,7 +243,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     for (auto& label : std::views::reverse(labels)) {
         glm::vec2 extent = label.extent * (label.size * label.scale * view.PixelsPerUnit());
         extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
-        Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
+        Rect own{PlaceOf(view, label) - extent * 0.5f, extent};
         own.at.x = OnScreen(own.at.x, extent.x);
         const float lowest = own.at.y;
         own.at.y = std::max(own.at.y, ceiling);
@@ -298,13 +282,13 @@ glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const
     const float risen = Risen(label, Ease::Default);
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
     if (label.isOfHero) offset.y = barTop + label.size * 0.4f + heroRise * risen;
-    return view.ToPixels(label.place) + glm::vec2(offset.x + label.beside, -offset.y) * view.PixelsPerUnit();
+    return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }
 
 Rect HitPopupText::Shown(const ArenaView& view, const Label& label, float scale) const {
     const glm::vec2 extent = label.extent * (label.size * scale * view.PixelsPerUnit());
     const glm::vec2 middle = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
-    const glm::vec2 at = middle - extent * glm::vec2(label.pivot, 0.5f);
+    const glm::vec2 at = middle - extent * 0.5f;
     return {{OnScreen(at.x, extent.x), std::max(at.y, Ceiling())}, extent};
 }
 

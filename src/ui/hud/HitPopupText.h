@@ -17,8 +17,8 @@ struct HealEventData;
 struct HitEventData;
 struct MissEventData;
 
-/// The numbers and words that rise over fighters. Hits of the same kind on one fighter within a few frames are added up
-/// to one number. On bosses, small and critical hits are added up for longer, and few numbers are visible at once.
+/// The numbers and words that rise over fighters. Each enemy has only one number, which adds up his hits, so that he
+/// can still be seen. Hits of the same kind on the hero are added up for a few frames.
 class HitPopupText : public ArenaDrawer {
 public:
     void ShowText(Combat& target, std::string text, CustomHitTextStyle);
@@ -33,19 +33,14 @@ public:
         bool isCriticalHit = false;  ///< a critical hit on an enemy: it gets a yellow rim
         bool bursts = false;         ///< a critical hit that is also a large one: there is a star behind it
         bool isOfHero = false;       ///< the text belongs to the hero, not to another fighter
-        /// The text lies wholly on the side to which it moves, so that it doesn't cover the previous text, which moves
-        /// to the other side.
-        bool standsAside = false;
         bool isOfBoss = false;
-        float sum = 0;            ///< the hits on bosses that this number adds up; 0 for other texts
+        float sum = 0;            ///< the damage that an enemy's number adds up; 0 for other texts
         bool isOutdated = false;  ///< the fighter has a newer text, at least as large, so this one is paler
         glm::vec2 extent{0};      ///< width and height of the text in a font of size 1
         Ref<Object> target{};     ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
-        float beside = 0;    ///< how far to the side of its fighter the text begins
-        float pivot = 0.5f;  ///< the part of the text's width that lies left of its position
-        float lift = 0;      ///< how far newer texts have pushed this one up
+        float lift = 0;  ///< how far newer texts have pushed this one up
     };
     const std::vector<Label>& Labels() const { return labels; }
     /// Where a text is drawn at this scale, in pixels from the upper left corner of the screen.
@@ -74,13 +69,13 @@ private:
     void OnMissEvent(const MissEventData&);
     void EndBatch();
     void ShowDamage(Combat& target, const Damage&);
-    void CountOnBoss(Combat& boss, float damage, Label);
+    void Count(Combat& enemy, const Damage&);
+    void AddTo(Label&, const Damage&) const;
     float HeightFor(const Combat& target, const Damage&);
     float ComparedToUsual(float damage) const;
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
-    void MakeRoomOnBoss();
     float Ceiling() const;
     void LiftOlderLabels(const class ArenaView&);
     float Risen(const Label&, Ease) const;

@@ -168,6 +168,17 @@ TEST_F(EnemyTest, ItsBodyFliesFromTheAttackerUpToAWall) {
     EXPECT_LT(flown(atWall), 0.5f);
 }
 
+TEST_F(EnemyTest, ItsBodyFliesWhereAnExplosionHasPushedIt) {
+    auto& enemy = Bring("Biter", {0, 0, 3});
+    test.Frames();
+    enemy.AddImpact({-1, 0, 0}, 30);
+    enemy.TakeDamage("bomb", hero->Attack(), {5000, false, false}, AttackType::Default);
+    test.Seconds(0.5);
+    const glm::vec3 body = enemy.Owner().FindInChildren<ModelView>()->Owner().Position();
+    EXPECT_LT(body.x, -2.5f);
+    EXPECT_NEAR(body.z, 3, 0.5) << "not away from the hero";
+}
+
 TEST_F(EnemyTest, AShotKnocksBackItsBodyButNotItself) {
     auto& enemy = Bring({0, 0, 4}, "BDTimerDecision: {duration: 9}");
     auto& body = enemy.Owner().FindInChildren<ModelView>()->Owner();

@@ -60,7 +60,8 @@ protected:
         - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
-        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0, patience: 0}}
+        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}}
+        - {name: Bomb Plain, template: GiantBomb, at: [3, 0, 1], active: false}
         - {template: GreatReaper, active: false}
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
@@ -79,9 +80,8 @@ protected:
           active: false
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
           children: [{template: AbilityDrop, at: [0, 0, -4], AbilityDrop: {nextGenAbility: CongaMaracas}}]
-        - {name: By Themselves, active: false, children: [
-            {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}},
-            {at: [3, 0, 3], ShowsItself: {ability: GnomeFalls, delay: 0.5}}]}
+        - {name: By Itself, active: false, children: [
+            {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
         PlayMap();
@@ -129,12 +129,8 @@ protected:
 
 TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
     SwitchOn<FallsOver>();
-    StandAt({0, 0, -8}, 5);
-    EXPECT_FALSE(HasHit("GnomeFalls")) << "the first joke is the hero's";
-    StandAt({0, 0, -8}, 4);
-    EXPECT_TRUE(HasHit("GnomeFalls")) << "but he waits only for a while";
-    StandAt({0, 0, -8}, 4);
-    EXPECT_FALSE(HasHit("GnomeFalls"));
+    StandAt({0, 0, -8}, 9);
+    EXPECT_FALSE(HasHit("GnomeFalls")) << "he waits for the hero";
     StandAt({-1.5f, 0, 0}, 1);
     EXPECT_TRUE(HasHit("GnomeFalls")) << "the enemy is on the right";
     StandAt({0, 0, -8}, 3);
@@ -144,10 +140,7 @@ TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
 
 TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOther) {
     SwitchOn<Dominoes>();
-    StandAt({0, 0, -8}, 8);
-    EXPECT_TRUE(HasHit("SnowmanFalls")) << "they show it once by themselves";
-    StandAt({0, 0, -8}, 4);
-    EXPECT_FALSE(HasHit("SnowmanFalls"));
+    StandAt({0, 0, -8}, 1);
     StandAt({-4.4f, 0, 3}, 0.5);
     EXPECT_FALSE(HasHit("SnowmanFalls")) << "the enemy is at the other end of the row";
     StandAt({-4.4f, 0, 3}, 0.8);
@@ -156,7 +149,10 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOther) {
 
 TEST_F(SteeredTest, TheCastleLiesFlatAfterItHasBurst) {
     auto& castle = SwitchOnAll("Bouncy");
-    StandAt({0, 0, -8}, 4);
+    const auto pin = castle.FindInChildren<TouchedByHero>()->PlaceToTouch();
+    ASSERT_TRUE(pin);
+    StandAt(*pin, 0.1);
+    StandAt({0, 0, -8}, 1);
     EXPECT_TRUE(HasHit("CastlePops"));
     EXPECT_TRUE(castle.FindDeep("Rags")->IsActive());
     EXPECT_FALSE(castle.FindDeep("Castle")->IsActive());
@@ -234,8 +230,8 @@ TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {
 TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
     auto& pole = SwitchOn<RisesNearHero>().Owner();
     auto height = [&] { return pole.FindDeep("Flag")->Local().position.y; };
-    StandAt({0, 0, -8}, 3);
-    EXPECT_TRUE(HasHit("FlagBlast")) << "it shows it once by itself";
+    StandAt({0, 0, -8}, 4);
+    EXPECT_FALSE(HasHit("FlagBlast"));
     StandAt({1.5f, 0, -1}, 1.5);
     const float raised = height();
     EXPECT_GT(raised, 2);
@@ -264,16 +260,12 @@ TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
     EXPECT_FALSE(HasHit("BallSwings")) << "it lies still";
 }
 
-TEST_F(SteeredTest, SomeThingsShowOnceByThemselvesWhatTheyDo) {
-    SwitchOnAll("By Themselves");
-    StandAt({-4, 0, -8}, 0.4);
-    EXPECT_FALSE(hits.contains("GnomeFalls")) << "it waits until the hero looks on";
+TEST_F(SteeredTest, SomeThingsRollOnceByThemselvesToShowWhatTheyDo) {
+    SwitchOnAll("By Itself");
     StandAt({-4, 0, -8}, 3);
-    const std::array abilities{"CheeseBumps", "GnomeFalls"};
-    for (auto* ability : abilities) EXPECT_TRUE(hits.contains(ability)) << ability;
-    hits.clear();
+    EXPECT_TRUE(HasHit("CheeseBumps"));
     StandAt({-4, 0, -8}, 6);
-    for (auto* ability : abilities) EXPECT_FALSE(hits.contains(ability)) << ability;
+    EXPECT_FALSE(HasHit("CheeseBumps"));
 }
 
 TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {
@@ -289,12 +281,10 @@ TEST_F(SteeredTest, TheFlytrapGrowsWithEachEnemyWhoDiesInItsRing) {
     EXPECT_GT(plant.Local().scale.x, 1.1);
 }
 
-TEST_F(SteeredTest, TheMazeSpinsOnceByItselfAndThenWhenTheHeroRunsIntoIt) {
+TEST_F(SteeredTest, TheMazeSpinsWhenTheHeroRunsIntoIt) {
     SwitchOn<SpunByHero>();
     StandAt({0, 0, -9}, 8);
-    EXPECT_TRUE(HasHit("MazeFlings"));
-    StandAt({0, 0, -9}, 8);
-    EXPECT_FALSE(HasHit("MazeFlings")) << "from then on, it waits for the hero";
+    EXPECT_FALSE(HasHit("MazeFlings")) << "it waits for him";
     StandAt({0, 0, -1.6f}, 0.5);
     EXPECT_TRUE(HasHit("MazeFlings"));
     StandAt({0, 0, -1.6f}, 2);
@@ -355,10 +345,7 @@ TEST_F(SteeredTest, WhoeverFollowsTheSignpostFallsIntoTheGraveAwayFromTheHero) {
     SwitchOn<PointsAstray>();
     auto& foe = Foe().Owner();
     LetEnemyWalk({-4, 0, -8}, 3);
-    EXPECT_TRUE(HasHit("WrongSignpost")) << "it turns once by itself";
-    EXPECT_GT(foe.Position().x, 3.5);
-    LetEnemyWalk({-4, 0, -8}, 9);
-    HasHit("WrongSignpost");
+    EXPECT_FALSE(HasHit("WrongSignpost")) << "it waits for the hero";
     LetEnemyWalk({1.2f, 0, -0.6f}, 0.1);
     LetEnemyWalk({-4, 0, -8}, 4.5);
     EXPECT_TRUE(HasHit("WrongSignpost"));
@@ -366,29 +353,33 @@ TEST_F(SteeredTest, WhoeverFollowsTheSignpostFallsIntoTheGraveAwayFromTheHero) {
 }
 
 TEST_F(SteeredTest, TheTramRunsOverWhoeverMarchesTowardsIt) {
-    auto& tram = *SwitchOnAll("Rails").FindDeep("Tram");
+    auto& rails = SwitchOnAll("Rails");
+    auto& tram = *rails.FindDeep("Tram");
     const float start = tram.Position().x;
-    LetEnemyWalk({-4, 0, -8}, 4.4);
+    const auto post = rails.FindInChildren<TouchedByHero>()->PlaceToTouch();
+    ASSERT_TRUE(post);
+    LetEnemyWalk(*post, 0.1);
+    LetEnemyWalk({-4, 0, -8}, 2.7);
     EXPECT_FLOAT_EQ(tram.Position().x, start);
-    LetEnemyWalk({-4, 0, -8}, 1.4);
+    LetEnemyWalk({-4, 0, -8}, 1.6);
     EXPECT_TRUE(HasHit("TramRunsOver"));
     EXPECT_LT(tram.Position().x, -start + 0.5f) << "it waits at the other end";
 }
 
-TEST_F(SteeredTest, EnemiesEatTheCakeAndItGoesOffWhenTheHeroTouchesIt) {
-    SwitchOn<TemptsEnemies>();
-    LetEnemyWalk({-4, 0, -8}, 5);
+TEST_F(SteeredTest, EnemiesEatTheCakeAndItGoesOffWhenTheHeroPullsItsRibbon) {
+    const auto& cake = SwitchOn<TemptsEnemies>();
+    LetEnemyWalk({-4, 0, -8}, 3);
     EXPECT_NEAR(glm::length(Flat(Foe().Owner().Position())), 2, 0.6) << "he stays at the cake";
     EXPECT_FALSE(HasHit("CreamCake"));
-    LetEnemyWalk({0, 0, -1.5f}, 0.2);
+    const auto ribbon = cake.PlaceToTouch();
+    ASSERT_TRUE(ribbon);
+    LetEnemyWalk(*ribbon, 0.2);
     EXPECT_TRUE(HasHit("CreamCake"));
 }
 
 TEST_F(SteeredTest, ACardStrikesItsSideWhenTheHeroRunsOntoIt) {
     SwitchOnAll("Left Card");
     SwitchOnAll("Right Card");
-    StandAt({0, 0, -8}, 6);
-    EXPECT_TRUE(HasHit("CardOfIce")) << "it shows it once by itself";
     StandAt({0, 0, -8}, 6);
     EXPECT_FALSE(HasHit("CardOfIce"));
     StandAt({-3, 0, -1}, 2);
@@ -400,9 +391,7 @@ TEST_F(SteeredTest, ACardStrikesItsSideWhenTheHeroRunsOntoIt) {
 TEST_F(SteeredTest, TheFuseBurnsFromWhereTheHeroHasLitIt) {
     auto& battery = SwitchOn<SetOffByHero>();
     auto burns = [&] { return battery.Owner().FindDeep("Spark")->IsActive(); };
-    StandAt({0, 0, -9}, 12);
-    EXPECT_TRUE(HasHit("FireworkBursts")) << "it goes off once by itself";
-    StandAt({0, 0, -9}, 4);
+    StandAt({0, 0, -9}, 9);
     EXPECT_FALSE(HasHit("FireworkBursts"));
     const auto place = battery.PlaceToTouch();
     ASSERT_TRUE(place);
@@ -425,7 +414,9 @@ TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {
     auto& powder = SwitchOnAll("Powder");
     auto size = [&] { return powder.FindDeep("Keg")->Local().scale.x; };
     auto glows = [&] { return powder.FindDeep("Glow")->IsActive(); };
-    StandAt({-4, 0, -8}, 0.5);
+    const auto end = powder.Find<TouchedByHero>()->PlaceToTouch();
+    ASSERT_TRUE(end);
+    StandAt(*end, 0.5);
     EXPECT_TRUE(glows());
     EXPECT_GE(size(), 1);
     EXPECT_FALSE(HasHit("GreatKegBursts"));
@@ -437,16 +428,28 @@ TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {
     EXPECT_FALSE(glows());
 }
 
+TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {
+    auto& plain = SwitchOnAll("Bomb Plain");
+    auto& bomb = *plain.FindDeep("Bomb");
+    const auto torch = plain.Find<TouchedByHero>()->PlaceToTouch();
+    ASSERT_TRUE(torch);
+    StandAt(*torch, 0.6);
+    StandAt({0, 0, -9}, 2);
+    EXPECT_TRUE(HasHit("LightTheBomb"));
+    EXPECT_FALSE(bomb.IsActive());
+    StandAt({0, 0, -9}, 2.9);
+    EXPECT_LT(bomb.Local().position.x, -0.5f) << "it is on its way";
+    StandAt({0, 0, -9}, 2);
+    EXPECT_TRUE(bomb.IsActive());
+    EXPECT_NEAR(bomb.Local().position.x, 0, 0.01);
+}
+
 TEST_F(SteeredTest, TheCatPouncesOnTheToyWhenAnEnemyIsNearIt) {
     auto& cat = SwitchOn<PouncesOnToy>().Owner();
     SwitchOnAll("Cat Hunt");
     const glm::vec3 start = cat.Position();
-    StandAt({-4, 0, -8}, 4);
-    const glm::vec3 landed = cat.Position();
-    EXPECT_GT(glm::distance(landed, start), 3) << "it shows it once by itself";
-    EXPECT_FALSE(HasHit("CatPounces"));
-    StandAt({-4, 0, -8}, 4);
-    EXPECT_EQ(cat.Position(), landed) << "no enemy is near the toy";
+    StandAt({-4, 0, -8}, 8);
+    EXPECT_EQ(cat.Position(), start) << "no enemy is near the toy";
     for (float z = -8; z < 6; z += 0.1f) StandAt({3, 0, z}, 0.02);
     StandAt({3, 0, 6}, 3);
     EXPECT_TRUE(HasHit("CatPounces"));
@@ -454,8 +457,6 @@ TEST_F(SteeredTest, TheCatPouncesOnTheToyWhenAnEnemyIsNearIt) {
 
 TEST_F(SteeredTest, TheReaperMowsTheSideWhereTheHeroIsNot) {
     SwitchOn<MowsFarSide>();
-    StandAt({0, 0, -9}, 4);
-    EXPECT_TRUE(HasHit("ReaperMows")) << "he shows it once by himself";
     StandAt({0, 0, -9}, 4);
     EXPECT_FALSE(HasHit("ReaperMows"));
     StandAt({1.2f, 0, 1}, 1);
@@ -482,7 +483,8 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
     auto& potato = SwitchOn<TossedByEnemies>();
     const glm::vec3 home = potato.Owner().Position(), away{-4, 0, -9};
     auto isAtHome = [&] { return glm::distance(potato.Owner().Position(), home) < 0.01f; };
-    StandAt(away, 7.3);
+    StandAt(home, 0.1);
+    StandAt(away, 0.8);
     EXPECT_GT(potato.Owner().Position().y, 1) << "the enemy holds it over his head";
     EXPECT_NEAR(potato.Owner().Position().x, 3, 0.1);
     StandAt(away, 7);
@@ -498,8 +500,7 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
 
 TEST_F(SteeredTest, TheSeesawThrowsOffWhoeverIsAtTheOtherEnd) {
     auto& seesaw = *SwitchOnAll("Playground").FindAllInChildren<FallsOver>().front();
-    StandAt({0, 0, -8}, 9);
-    EXPECT_TRUE(HasHit("SeesawThrows")) << "it tips once by itself";
+    StandAt({0, 0, -8}, 1);
     const auto end = seesaw.PlaceToTouch();
     ASSERT_TRUE(end);
     EXPECT_LT(end->x, -2) << "the enemy is on the right";
@@ -524,8 +525,7 @@ TEST_F(SteeredTest, TheShearsSnapShutWhenTheHeroTreadsOnTheirJoint) {
     auto& shears = SwitchOnAll("Shears");
     auto& blade = *shears.FindDeep("Left");
     const auto isOpen = [&] { return std::abs(glm::degrees(glm::angle(blade.Local().rotation))) > 20; };
-    StandAt({-4, 0, -9}, 6);
-    EXPECT_TRUE(HasHit("ShearsSnap")) << "they show it once by themselves";
+    StandAt({-4, 0, -9}, 1);
     EXPECT_TRUE(isOpen());
     StandAt(blade.Position(), 0.3);
     EXPECT_TRUE(HasHit("ShearsSnap"));
@@ -579,8 +579,6 @@ TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {
     auto& goose = *SwitchOnAll("Fairy Tale").FindDeep("Goose");
     const auto apart = [&] { return glm::distance(Flat(goose.Position()), Flat(Foe().Owner().Position())); };
     const glm::vec3 away{0, 0, -10};
-    StandAt(away, 9);
-    EXPECT_TRUE(HasHit("GooseShakes")) << "she shakes off the first one by herself";
     StandAt(away, 9);
     EXPECT_FALSE(HasHit("GooseShakes"));
     LetEnemyWalk(away, 4);

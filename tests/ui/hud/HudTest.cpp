@@ -22,6 +22,7 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace {
@@ -55,26 +56,29 @@ struct HudTest : LevelGame {
 
 }  // namespace
 
-TEST_F(HudTest, TwoNumbersInARowDoNotCoverEachOther) {
-    auto& enemy = Fighter();
+TEST_F(HudTest, AnEnemyHasOneNumberThatAddsUpHisHits) {
+    auto &enemy = Fighter(), &other = Fighter();
     Hit(enemy, 30);
     test.Frames(7);
-    Hit(enemy, 42);
-    test.Frames(7);
-    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
-    ASSERT_EQ(labels.size(), 2u);
-    EXPECT_TRUE(labels[0].drift >= 0 && labels[0].pivot <= 0) << "all of it right of the fighter";
-    EXPECT_TRUE(labels[1].drift <= 0 && labels[1].pivot >= 1) << "all of it left of him";
+    Hit(enemy, 42, true);
+    Hit(other, 5);
+    test.Frames(12);
+    EXPECT_THAT(Words(), UnorderedElementsAre("72!", "5"));
+    test.Seconds(0.5);
+    Hit(enemy, 11);
+    test.Frames(10);
+    EXPECT_THAT(Words(), Contains("11")) << "the next number takes its place";
+    EXPECT_THAT(Words(), Not(Contains("72!")));
 }
 
 TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
     Object::Make("view").Add<ArenaView>();
     auto& enemy = Fighter();
-    for (int i = 0; i < 3; ++i) {
-        Hit(enemy, 200);
+    for (int value : {200, 201, 202}) {
+        Runtime::EventService().Battle.HealEnemy.Publish({enemy, value});
         test.Frames(10);
     }
-    test.Frames(12);  // meanwhile, the third number rises to the first one, which is on the same side
+    test.Frames(12);
     auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
     ASSERT_EQ(labels.size(), 3u);
     EXPECT_GT(labels[0].lift, 0.3f);
@@ -88,23 +92,9 @@ TEST_F(HudTest, TheProgressFadesOutForABannerThatLiesOverIt) {
     EXPECT_EQ(executor.Owner().FindDeep("Track")->Find<FadeGroup>()->opacity, 0.25f);
 }
 
-TEST_F(HudTest, AScratchIsSmallerAndAnOlderNumberPaler) {
-    auto& enemy = Fighter();
-    enemy.hp.InitialValue = 1000;
-    for (int value : {300, 400, 12}) {
-        Hit(enemy, value);
-        test.Frames(7);
-    }
-    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
-    ASSERT_EQ(labels.size(), 3u);
-    EXPECT_TRUE(labels[0].isOutdated && !labels[1].isOutdated) << "a scratch is no reason to fade the last true hit";
-    EXPECT_LT(labels[2].scale, labels[1].scale);
-}
-
 TEST_F(HudTest, ANumberIsAsLargeAsTheDamageCriticalOrNot) {
-    auto& enemy = Fighter();
     for (int value : {100, 110, 300}) {
-        Hit(enemy, value, value == 110);
+        Hit(Fighter(), value, value == 110);
         test.Frames(7);
     }
     auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
@@ -128,12 +118,12 @@ TEST_F(HudTest, ManySmallHitsAreOneNumber) {
     dead.isDie = true;
     battle.HealEnemy.Publish({dead, 9});
     test.Frames(10);
-    EXPECT_THAT(Words(), UnorderedElementsAre("60", "50!", "DEADSHOT!", "MISS", "+ 12"));
+    EXPECT_THAT(Words(), UnorderedElementsAre("110!", "DEADSHOT!", "MISS", "+ 12"));
     test.Seconds(2);
     EXPECT_THAT(Words(), IsEmpty());
 }
 
-TEST_F(HudTest, SmallHitsOnABossAreOneNumberThatCountsUp) {
+TEST_F(HudTest, AllPartsOfABossShareOneNumber) {
     auto& boss = Fighter();
     boss.Owner().Add<EnemyBoss>();
     auto& arm = Fighter();
@@ -143,14 +133,10 @@ TEST_F(HudTest, SmallHitsOnABossAreOneNumberThatCountsUp) {
         test.Frames(12);
     }
     EXPECT_THAT(Words(), ElementsAre("300"));
-    Hit(boss, 120, true);
-    Hit(boss, 900);
-    test.Frames(12);
-    EXPECT_THAT(Words(), UnorderedElementsAre("300", "120!", "900"));
-    test.Seconds(0.5);
+    test.Seconds(0.6);
     Hit(boss, 50);
     test.Frames(12);
-    EXPECT_THAT(Words(), Contains("50")) << "after a second, the next number begins";
+    EXPECT_THAT(Words(), ElementsAre("50")) << "after a second, the next number begins";
 }
 
 TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
@@ -168,7 +154,7 @@ TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
         test.Frames(7);
     }
     test.Frames(2);
-    EXPECT_THAT(Words(), ElementsAre("10", "728!", "DEADSHOT!", "DEADSHOT!"));
+    EXPECT_THAT(Words(), UnorderedElementsAre("738!", "DEADSHOT!"));
     const float barEnd = Engine::Screen().Size().y - Rectangle::Of(&bar)->WorldCorners()[0].y;
     auto& numbers = *Engine::Scenes().FindFirst<HitPopupText>();
     for (auto& label : numbers.Labels()) EXPECT_GT(numbers.Shown(view, label, label.scale).at.y, barEnd);

@@ -71,7 +71,7 @@ bool WaitsForEnemies::WillWakeUp() const {
 /// somebody walks along the edge.
 float WaitsForEnemies::Reach(const Ability& ability) const {
     constexpr float margin = 0.6f;
-    return ReachOf(ability) + (isWaiting ? 0 : margin);
+    return (aroundCentre > 0 ? aroundCentre : ReachOf(ability)) + (isWaiting ? 0 : margin);
 }
 
 /// How much of the ring is filled, from 0 to 1. Without a boss or a wave to wait for, it fills as the next enemy comes
@@ -106,9 +106,11 @@ float WaitsForEnemies::ProgressOfWave() const {
 
 /// Enemies of later waves haven't appeared yet, so their objects are inactive.
 float WaitsForEnemies::DistanceToEnemy() const {
+    auto* section = CurrentMap().GetCurrentSectionData();
+    const glm::vec3 middle = Flat(aroundCentre > 0 && section ? section->bounds.centre : Owner().Position());
     float nearest = std::numeric_limits<float>::infinity();
     for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
         if (!enemy->isDie && enemy->Owner().IsActive())
-            nearest = std::min(nearest, glm::distance(Flat(enemy->Owner().Position()), Flat(Owner().Position())));
+            nearest = std::min(nearest, glm::distance(Flat(enemy->Owner().Position()), middle));
     return nearest;
 }

@@ -10,11 +10,13 @@ class RingView;
 /// none, the drop lies dark on the floor and the hero can't take it, because running over it would waste it. With a
 /// `wave`, it also waits until that wave of the section has come. With a `bossHealth`, it waits until the boss has only
 /// that percentage of his health left, and is ready from then on. A ring around it fills meanwhile, and the drop hops
-/// as soon as it is ready.
+/// as soon as it is ready. If it only hits around the middle of the section, `aroundCentre` tells how near to that an
+/// enemy has to be.
 class WaitsForEnemies : public Component {
 public:
     int wave = 1;
     float bossHealth = 100;
+    float aroundCentre = 0;
 
     bool IsWaiting() const { return isWaiting; }
     bool WaitsForBoss() const { return bossHealth < 100; }
@@ -37,5 +39,5 @@ private:
     bool isWaiting = false;
 
 public:
-    FIELDS(WaitsForEnemies, icon, ring, wave, bossHealth)
+    FIELDS(WaitsForEnemies, icon, ring, wave, bossHealth, aroundCentre)
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/level/map/CurrentMap.h"
@@ -68,13 +69,18 @@ void EnemyDieFx::ShowWhereItLies(const std::shared_ptr<Template>& effect) {
     root.CopyAt(Owner().World().PointOut(root.Local().position) + thrown, Owner().Rotation(), &Owner());
 }
 
-/// Throws the body away from the attacker, up to the next wall. It darkens at once, so that nobody takes it for one of
-/// the living.
+/// Throws the body away from the attacker or, farther, from an explosion, up to the next wall. It darkens at once, so
+/// that nobody takes it for one of the living.
 void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
     constexpr float seconds = 0.42f, breadth = 1, opacity = 0.7f;
     const Colour shade{0.7f, 0.62f, 0.84f};
     glm::vec3 way(0);
     if (enemy.lastAttacker) way = Normalized(Flat(Owner().Position() - enemy.lastAttacker->Owner().Position()));
+    if (auto* receiver = Owner().Find<ImpactReceiver>(); receiver && receiver->PushNow() != glm::vec3(0)) {
+        constexpr float blown = 2.2f;
+        way = Normalized(receiver->PushNow());
+        length *= blown;
+    }
     if (way == glm::vec3(0)) length = 0;
     const glm::vec3 from = Flat(Owner().Position()) + glm::vec3(0, 0.5f, 0);
     const unsigned walls = Layers::Mask({"Wall", "LevelWall"});

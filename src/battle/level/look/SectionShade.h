@@ -16,7 +16,8 @@ public:
     float Distance() const override { return ahead ? edge.value_or(0) : -1e6f; }
 
 protected:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Objects}; }
+    /// Behind the hero, it also covers what hangs over the sections that he has left.
+    std::vector<DrawLayer> Layers() const override { return {ahead ? DrawLayer::Objects : DrawLayer::Effects}; }
 
 private:
     void MoveTo(const SectionData&);

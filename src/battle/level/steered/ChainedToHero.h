@@ -10,7 +10,10 @@ public:
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
-    void InternalOnDeactivate() override { isChained = false; }
+    void InternalOnDeactivate() override {
+        isChained = false;
+        SteeredByHero::InternalOnDeactivate();
+    }
 
 private:
     void Close(glm::vec3 hero);

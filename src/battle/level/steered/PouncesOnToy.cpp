@@ -12,7 +12,7 @@ void PouncesOnToy::Steer(glm::vec3, float seconds) {
     rested += seconds;
     if (isLeaping)
         Leap(seconds);
-    else if (crouched > 0 || (rested >= secondsToRest && (!isShown || IsEnemyNear(toy->Position(), prey))))
+    else if (crouched > 0 || (rested >= secondsToRest && IsEnemyNear(toy->Position(), prey)))
         Crouch(seconds);
     mark->SetActive(isLeaping || crouched > 0);
     mark->SetPosition(goal);
@@ -39,7 +39,6 @@ void PouncesOnToy::Leap(float seconds) {
     body->SetLocalPosition({0, height * 4 * part * (1 - part), 0});
     if (part < 1) return;
     isLeaping = false;
-    isShown = true;
     rested = 0;
     Strike(goal);
     ShakeCamera();

@@ -3,7 +3,7 @@
 #include "battle/level/steered/SteeredByHero.h"
 
 /// A giant cat that hunts a toy, which the hero drags behind him. It crouches when one of his enemies is near the toy,
-/// then leaps on it and strikes everybody there. The first time, it needs no enemy, to show that.
+/// then leaps on it and strikes everybody there.
 class PouncesOnToy : public SteeredByHero {
 public:
     void OnStart() override;

@@ -7,11 +7,10 @@ void RisesNearHero::OnStart() {
 }
 
 void RisesNearHero::Steer(glm::vec3 hero, float seconds) {
-    const bool rises = !isShown || glm::distance(hero, Flat(Owner().Position())) < reach;
+    const bool rises = glm::distance(hero, Flat(Owner().Position())) < reach;
     raised = std::max(raised + (rises ? seconds / secondsUp : -seconds / secondsDown), 0.f);
     if (raised >= 1) {
         raised = 0;
-        isShown = true;
         Strike(Owner().Position());
         ShakeCamera();
     }

@@ -3,7 +3,7 @@
 #include "battle/level/steered/SteeredByHero.h"
 
 /// A flag or a bell that rises as long as the hero stands near it, and sinks slowly while he is away. At the top it
-/// starts its ability, and falls down again. The first time, it rises by itself, to show that.
+/// starts its ability, and falls down again.
 class RisesNearHero : public SteeredByHero {
 public:
     void OnStart() override;

@@ -16,6 +16,16 @@ void SpentWhenSetOff::Show(bool isBurning, float, float rested) {
     Owner().SetLocalScale(glm::vec3(isBurning ? swollen : std::max((rested - growsFrom) / (1 - growsFrom), 0.f)));
 }
 
+void RollsInWhenSetOff::Show(bool isBurning, float, float rested) {
+    constexpr float comesFrom = 0.6f;  // as a part of its rest
+    constexpr float degreesPerUnit = 20;
+    const float way = isBurning ? 1 : glm::smoothstep(comesFrom, 1.f, rested), left = from * (1 - way);
+    const float shaking = isBurning ? float(std::sin(Engine::Time().Game() * 45)) : 0;
+    Owner().SetActive(way > 0);
+    Owner().SetLocalPosition({left + 0.07f * shaking, 0, 0});
+    Owner().SetLocalRotation(FromAngles({0, left * degreesPerUnit, 0}));
+}
+
 void SwingsWhenSetOff::Show(bool isBurning, float since, float rested) {
     constexpr float secondsToSwing = 0.12f;
     const float there = isBurning ? 0 : std::min(since / secondsToSwing, 1.f);

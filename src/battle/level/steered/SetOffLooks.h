@@ -33,6 +33,19 @@ public:
     FIELDS(SpentWhenSetOff)
 };
 
+/// A bomb that shakes while its fuse burns, and is gone once it has gone off. At the end of its rest, a new one rolls
+/// in from the side.
+class RollsInWhenSetOff : public SetOffLook {
+public:
+    void Show(bool isBurning, float since, float rested) override;
+
+private:
+    float from = -9;  // where it comes from, measured from its place
+
+public:
+    FIELDS(RollsInWhenSetOff, from)
+};
+
 /// An arm of a catapult, or a blade of shears. When the thing goes off, it swings from one angle to the other, and it
 /// slowly swings back after a part of its rest.
 class SwingsWhenSetOff : public SetOffLook {

@@ -10,6 +10,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
+#include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
@@ -25,6 +26,10 @@ void SteeredByHero::OnFrame() {
         banner->Announce(*ability);
     untilStrike -= seconds;
     Steer(place, seconds);
+}
+
+void SteeredByHero::InternalOnDeactivate() {
+    if (overhang) overhang->SetActive(false);
 }
 
 void SteeredByHero::Needs(bool hasThem, const char* parts) {

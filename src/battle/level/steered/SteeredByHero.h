@@ -30,17 +30,17 @@ protected:
     void Sound();               ///< plays `sound`, which answers what the hero has done with it
 
     void InternalOnActivate() override {}
-    void InternalOnDeactivate() override {}
+    void InternalOnDeactivate() override;
 
     std::shared_ptr<Ability> ability;  // if it has an icon, a banner explains it when the thing begins
-    bool isShown = false;              // whether it has done once what the hero can make it do
     float untilStrike = 0;             // seconds until StrikeWhoIsNear() can strike again
 
 private:
     std::string sound;
-    float delay = 0;  // seconds until it begins, so that the hero looks on; it begins at once when he comes near
+    Ref<Object> overhang;  // hidden once he has left the section, since it would cover the wall of the next one
+    float delay = 0;       // seconds until it begins, so that the hero looks on; it begins at once when he comes near
     bool isAnnounced = false;
 
 public:
-    FIELDS(SteeredByHero, ability, sound, delay)
+    FIELDS(SteeredByHero, ability, sound, overhang, delay)
 };

@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 
 void TemptsEnemies::OnStart() {
-    Needs(cake && mess, "a cake, and the mess that is left of it");
+    Needs(cake && ribbon && mess, "a cake with a ribbon, and the mess that is left of it");
     since = secondsToRest;  // the first cake has just been served
 }
 
@@ -23,7 +23,7 @@ void TemptsEnemies::Play(float seconds) {
         if (!guest.enemy || guest.enemy->isDie) continue;
         if (areBlind)
             Stumble(guest, seconds);
-        else if (guest.ate < secondsToEat || !isShown)
+        else if (guest.ate < secondsToEat)
             Feed(guest, seconds);
         else
             led.LetGo(*guest.enemy);

@@ -3,13 +3,14 @@
 #include "battle/level/steered/LedEnemies.h"
 #include "battle/level/steered/TouchedByHero.h"
 
-/// A giant cake. The hero's enemies run to it and eat until they have had enough. When he touches it, it goes off, and
-/// they stumble about blind for a while. Then there is a new cake. The first one keeps them until it has gone off.
+/// A giant cake. The hero's enemies run to it and eat until they have had enough. When he pulls its ribbon, it goes
+/// off, and they stumble about blind for a while. Then there is a new cake.
 class TemptsEnemies : public TouchedByHero {
 public:
     void OnStart() override;
 
 protected:
+    glm::vec3 Handle() const override { return Flat(ribbon->Position()); }
     void GoOff(glm::vec3) override { Strike(Flat(Owner().Position())); }
     void Play(float seconds) override;
     void InternalOnDeactivate() override { led.LetAllGo(); }
@@ -28,13 +29,14 @@ private:
 
     std::shared_ptr<Ability> blind;  // the state of those who have cream in their eyes
     Ref<Object> cake;
-    Ref<Object> mess;  // on the ground, until there is a new one
-    float table = 2;   // from its middle to those who eat
+    Ref<Object> ribbon;  // the end that the hero can reach without running among them
+    Ref<Object> mess;    // on the ground, until there is a new one
+    float table = 2;     // from its middle to those who eat
     float secondsToEat = 4, secondsBlind = 3.5f;
 
     std::vector<Guest> guests;
     LedEnemies led;
 
 public:
-    FIELDS_WITH_BASE(TemptsEnemies, TouchedByHero, blind, cake, mess, table, secondsToEat, secondsBlind)
+    FIELDS_WITH_BASE(TemptsEnemies, TouchedByHero, blind, cake, ribbon, mess, table, secondsToEat, secondsBlind)
 };

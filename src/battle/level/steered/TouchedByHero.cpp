@@ -8,14 +8,10 @@
 
 void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     since += seconds;
-    waited += seconds;
     if (IsRested()) AimAwayFrom(hero);
-    const bool isReady = IsReady(), isTouched = isReady && IsTouchedBy(hero);
-    const bool showsItself = isReady && !isTouched && !isShown && waited >= patience;
-    if (auto* enemy = showsItself ? NearestEnemy(Owner().Position()) : nullptr)
-        AimAwayFrom(Flat(2.f * Owner().Position() - enemy->Owner().Position()));
-    if (isTouched || showsItself) {
-        isShown = true;
+    const bool isReady = IsReady();
+    if (isReady && IsTouchedBy(hero)) {
+        wasTouched = true;
         since = 0;
         Sound();
         GoOff(hero);
@@ -30,8 +26,8 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
 
 void TouchedByHero::Beckon() const {
     constexpr float height = 0.5f, hopsPerSecond = 1.6f;
-    invitation->SetActive(!isShown && !FightingEnemies().empty());
-    const float hop = std::sin(glm::fract(waited * hopsPerSecond) * glm::pi<float>());
+    invitation->SetActive(!wasTouched && !FightingEnemies().empty());
+    const float hop = std::sin(glm::fract(since * hopsPerSecond) * glm::pi<float>());
     invitation->SetLocalPosition({0, height * hop, 0});
 }
 

@@ -5,8 +5,7 @@
 #include "engine/world/Object.h"
 
 /// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, it doesn't, so that
-/// he can't waste it. The first joke is his: only if he leaves it alone for `patience` seconds does it go off once by
-/// itself, to show him what it does.
+/// he can't waste it. Nobody else can set it off.
 class TouchedByHero : public SteeredByHero {
 public:
     /// Where the hero should touch it now. None if that would be of no use.
@@ -16,7 +15,7 @@ protected:
     virtual void GoOff(glm::vec3 hero) = 0;
     /// Called in each frame, also while it rests. `since` tells how long ago it was touched.
     virtual void Play(float seconds) = 0;
-    /// Called while it has rested. Before it goes off by itself, `hero` is the place from which he would hit somebody.
+    /// Called while it has rested.
     virtual void AimAwayFrom(glm::vec3 /*hero*/) {}
 
     virtual bool WouldHit() const;
@@ -44,11 +43,10 @@ private:
     void Steer(glm::vec3 hero, float seconds) final;
     void Beckon() const;
 
-    float patience = 0;
-    Ref<Object> invitation;  // hops until it has gone off for the first time
+    Ref<Object> invitation;  // hops until he has touched it for the first time
     Ref<RingView> restRing;  // fills while it rests
-    float waited = 0;        // seconds since it began
+    bool wasTouched = false;
 
 public:
-    FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, secondsToRest, patience, invitation, restRing)
+    FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, secondsToRest, invitation, restRing)
 };

@@ -215,6 +215,19 @@ TEST_F(DropBattle, ADropMayWaitForALaterWave) {
     EXPECT_FALSE(drop);
 }
 
+TEST_F(DropBattle, ADropMayWaitUntilSomebodyIsInTheMiddle) {
+    const glm::vec3 feet = Hero().Owner().Position(), middle = CurrentMap().GetCurrentSectionData()->bounds.centre;
+    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("IcePick"), feet + glm::vec3(0, 0, 6), false);
+    drop->Owner().Find<WaitsForEnemies>()->aroundCentre = 2;
+    auto isWaiting = [&](glm::vec3 place) {
+        for (int i : {0, 1}) Foe(i).Owner().SetPosition(place);
+        test.Frames(1);
+        return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
+    };
+    EXPECT_TRUE(isWaiting(middle + glm::vec3(4, 0, 0)));
+    EXPECT_FALSE(isWaiting(middle + glm::vec3(1, 0, 0)));
+}
+
 TEST_F(DropBattle, ADropMayWaitUntilTheBossIsWeak) {
     const glm::vec3 feet = Hero().Owner().Position();
     Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 6), false);
