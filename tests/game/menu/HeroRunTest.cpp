@@ -203,15 +203,16 @@ TEST_F(HeroRunPlayed, AtFirstItsPartsAppearOneAfterAnother) {
     OpenAt(saturday, R"("statisticData": {"startCompanyCount": 20}, "heroes": {"finn": {"name": "finn", "level": 2}})");
     auto shown = [] {
         int count = 0;
-        for (auto* part : {"Track", "Gate", "Control", "Below"}) count += Named(part).Find<FadeGroup>()->hits;
+        for (auto* part : {"Track", "Gate", "Control", "Below"}) count += Named(part).Find<FadeGroup>()->opacity > 0;
         return count;
     };
     OpenPage();
     EXPECT_EQ(shown(), 1);
     Play("tap 0.5,0.1\nwait 0.1");
     EXPECT_EQ(shown(), 2) << "a tap shows the next one sooner";
-    Play("wait 3");
+    for (int taps = 0; taps < 3; ++taps) Play("tap 0.5,0.1\nwait 0.3");
     EXPECT_EQ(shown(), 4);
+    Play("wait 2\nexpect scene Main\nexpect scene HeroRunEvent");  // the taps have not started a run
     Play("tap HeroRunEvent/Close\nwait 0.5");
     OpenPage();
     EXPECT_EQ(shown(), 4);
