@@ -214,9 +214,10 @@ ConditionResult Checks::CheckCanRaiseHero(const Condition& asked) {
 }
 ConditionResult Checks::CheckCanHeroJoin(const Condition& asked) {
     auto& heroes = Runtime::PlayerSettings();
-    return Holds(!asked.canHeroJoin || std::ranges::any_of(Runtime::GameSettings().allowedCharacters(), [&](auto& hero) {
-        return !heroes.IsCharacterOpened(hero) && heroes.CanUpgrade(hero);
-    }));
+    return Holds(!asked.canHeroJoin ||
+                 std::ranges::any_of(Runtime::GameSettings().allowedCharacters(), [&](auto& hero) {
+                     return !heroes.IsCharacterOpened(hero) && heroes.CanUpgrade(hero);
+                 }));
 }
 
 // ---- Counters for achievements

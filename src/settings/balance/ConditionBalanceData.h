@@ -40,6 +40,6 @@ struct ConditionBalanceData {
            levelLower, tutorialDone, isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear,
            maxSectionHigher, hardModeMaxSectionHigher, worldsWon, giftExist, keyChestOpenedCount, unlockedHeroesCount,
            upgradeHeroesCount, winLeaderBoardCount, upgradeGearCount, fuseGearCount, killMonstersCount,
-           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift, canRaiseHero, canHeroJoin,
-           noOtherOffer)
+           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift, canRaiseHero,
+           canHeroJoin, noOtherOffer)
 };
