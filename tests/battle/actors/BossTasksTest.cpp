@@ -38,7 +38,7 @@ TEST_F(BossTasksTest, TheThrownCrownFliesAlongTheBandThatShowedItsWay) {
     const float health = hero->hp.Value();
     float farthestOff = 0, farthest = 0;
     test.Seconds(0.2);
-    EXPECT_TRUE(body.isBare);
+    EXPECT_EQ(body.bareFor, 1);
     for (int i = 0; i < 22; ++i) {
         test.Seconds(0.1);
         for (auto& crown : Runtime::OnBattle().BulletWorld->Bullets()) {
@@ -52,7 +52,19 @@ TEST_F(BossTasksTest, TheThrownCrownFliesAlongTheBandThatShowedItsWay) {
     EXPECT_LT(farthestOff, 1.2f);
     EXPECT_LT(hero->hp.Value(), health);
     test.Seconds(0.6);
-    EXPECT_FALSE(body.isBare);
+    EXPECT_EQ(body.bareFor, 0);
+}
+
+TEST_F(BossTasksTest, HeIsBareheadedUntilHisLastCrownIsBack) {
+    auto& boss =
+        Bring("Warden", {0, 0, 7},
+              Think("sequence: [{BTAddEnchantment: {nextGenAbility: Bareheaded}}, {BDTimerDecision: {duration: "
+                    "4.5}}, {BTExecuteAbilityAction: {nextGenAbility: ThrownCrown}}, {BDTimerDecision: "
+                    "{duration: 9}}]"));
+    test.Seconds(6);  // the first one is back
+    EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 1);
+    test.Seconds(2);
+    EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 0);
 }
 
 TEST_F(BossTasksTest, TheWholeFloorIsLavaButForTheFeetOfTheElder) {
