@@ -1,6 +1,7 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/SafeGround.h"
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/enemies/RageLook.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/draw/models/ModelView.h"
 
@@ -65,6 +66,23 @@ TEST_F(BossTasksTest, HeIsBareheadedUntilHisLastCrownIsBack) {
     EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 1);
     test.Seconds(2);
     EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 0);
+}
+
+TEST_F(BossTasksTest, AWardenWhoseRoarIsInterruptedStillRagesInOneWay) {
+    for (int i = 0; i < 6; ++i) {
+        auto& boss = Bring("Warden", {0, 0, 7});
+        boss.hp.SetValue(boss.hp.InitialValue * 0.6f);
+        test.Seconds(0.3);
+        boss.Stun(true);
+        test.Frames();
+        boss.Stun(false);
+        test.Seconds(1);
+        EXPECT_EQ(std::ranges::count_if(boss.Owner().FindAllInChildren<RageLook>(Object::Look::All),
+                                        [](auto* look) { return look->HasBegun(); }),
+                  1);
+        boss.Owner().Destroy();
+        test.Frames();
+    }
 }
 
 TEST_F(BossTasksTest, TheWholeFloorIsLavaButForTheFeetOfTheElder) {
