@@ -4,8 +4,6 @@
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/effects/SafeGround.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/level/map/CurrentMap.h"
-#include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
@@ -13,6 +11,8 @@
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Moves.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
 #include "settings/catalogue/Ability.h"
 #include "sound/SoundsManager.h"
 
@@ -30,11 +30,12 @@ glm::vec3 ShakesOff::NearestOfBody(glm::vec3 place) const {
 glm::vec3 ShakesOff::WayOut(glm::vec3 place) const {
     const glm::vec3 way = place - Flat(Owner().Position());
     if (way.z <= 0 && way != glm::vec3(0)) return Normalized(way);
-    const float side = way.x < 0 ? -1.f : 1.f;
-    auto* section = CurrentMap().GetCurrentSectionData();
-    const float room =
-        section ? section->bounds.extents.x - side * (Owner().Position().x - section->bounds.centre.x) : distance;
-    return {room < distance ? -side : side, 0, 0};
+    const glm::vec3 side{way.x < 0 ? -1 : 1, 0, 0}, knee{0, 0.5f, 0};
+    const bool isBlocked =
+        Engine::Physics()
+            .Ray(Flat(Owner().Position()) + knee, side, distance, Layers::Mask({"Wall", "LevelWall"}))
+            .has_value();
+    return isBlocked ? -side : side;
 }
 
 /// In the air, he is above the opponent until he comes down.
@@ -88,6 +89,7 @@ void ShakesOff::Warn(glm::vec3 place) {
 void ShakesOff::Strike(IAbilityEnemy& fighter) {
     EndWarning();
     stoodOnFor = -pause;
+    stoodStillFor = 0;
     const auto there = AbilityContext().WithAttackSpawnOverride(struck);
     if (ability) ability->Execute(there, Runtime::AbilityEnvironment(), fighter);
     BattleEvents().CameraShake.Publish(CamShakeType::Default);
@@ -96,6 +98,5 @@ void ShakesOff::Strike(IAbilityEnemy& fighter) {
 void ShakesOff::EndWarning() {
     isWarning = false;
     stoodOnFor = std::min(stoodOnFor, 0.f);
-    stoodStillFor = 0;
     if (auto* old = std::exchange(shown, {}).Get()) old->Destroy();
 }
