@@ -26,16 +26,16 @@ glm::vec3 ShakesOff::NearestOfBody(glm::vec3 place) const {
     return feet + glm::vec3(0, 0, std::clamp(place.z - feet.z, 0.f, covers));
 }
 
-/// Who is behind him leaves to the nearer side, or to the other one if a wall is close there, so that he is seen again.
+/// Who is before him is pushed straight away from him. Who is behind him, or between him and a wall, leaves to the
+/// nearer side, or to the other one if there is a wall, too.
 glm::vec3 ShakesOff::WayOut(glm::vec3 place) const {
-    const glm::vec3 way = place - Flat(Owner().Position());
-    if (way.z <= 0 && way != glm::vec3(0)) return Normalized(way);
-    const glm::vec3 side{way.x < 0 ? -1 : 1, 0, 0}, knee{0, 0.5f, 0};
-    const bool isBlocked =
-        Engine::Physics()
-            .Ray(Flat(Owner().Position()) + knee, side, distance, Layers::Mask({"Wall", "LevelWall"}))
-            .has_value();
-    return isBlocked ? -side : side;
+    auto isFree = [](glm::vec3 from, glm::vec3 way, float room) {
+        return !Engine::Physics().Ray(from + glm::vec3(0, 0.5f, 0), way, room, Layers::Mask({"Wall", "LevelWall"}));
+    };
+    const glm::vec3 feet = Flat(Owner().Position()), way = place - feet;
+    if (way.z < 0 && isFree(place, Normalized(way), 1)) return Normalized(way);
+    const glm::vec3 side{way.x < 0 ? -1 : 1, 0, 0};
+    return isFree(feet, side, distance) ? side : -side;
 }
 
 /// In the air, he is above the opponent until he comes down.
