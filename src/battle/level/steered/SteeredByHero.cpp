@@ -32,7 +32,7 @@ void SteeredByHero::InternalOnDeactivate() {
     if (overhang) overhang->SetActive(false);
 }
 
-void SteeredByHero::IsUsed() {
+void SteeredByHero::EndInvitation() {
     if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor) banner->EndInvitation();
 }
 

@@ -132,8 +132,8 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
 TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     int invited = 0;
     Disposables listening;
-    listening += BattleEvents().CustomHitText.Subscribe(
-        [&](auto& words) { invited += words.value == "Topple a statue!"; });
+    listening +=
+        BattleEvents().CustomHitText.Subscribe([&](auto& words) { invited += words.value == "Topple a statue!"; });
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Frames();
     Hero().Enable(false);
