@@ -88,10 +88,9 @@ void ActiveAbilityExecutor::Explain(const Ability& ability) {
 
 void ActiveAbilityExecutor::Invite(const Ability& ability) {
     if (!isBossFight) return Announce(ability);
-    auto title = GetAbilityTitle(ability.id);
-    if (ability.icon.empty() || title.empty() || std::exchange(announced, ability.id) == ability.id) return;
+    if (!CanBeAnnounced(ability) || std::exchange(announced, ability.id) == ability.id) return;
     isInviting = true;
-    Run(RepeatInvitation(title));
+    Run(RepeatInvitation(GetAbilityTitle(ability.id)));
 }
 
 Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
