@@ -72,7 +72,7 @@ void ShakesOff::Watch(glm::vec3 opponent, float passed) {
         stoodStillFor = 0;
     }
     if (stoodOnFor >= patience)
-        Warn(nearest);
+        Warn(glm::mix(nearest, opponent, 0.5f));
     else if (stoodStillFor >= stillFor)
         Warn(opponent);
 }

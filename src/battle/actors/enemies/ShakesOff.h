@@ -8,11 +8,11 @@ class Ability;
 class Enemy;
 class IAbilityEnemy;
 
-/// Lets a large enemy drive away an opponent who stands on him, or behind him, where his body hides the floor on the
-/// screen and most of his attacks can't reach. The enemy swells and a mark appears there; after `warning` seconds he
-/// strikes with `ability`. If the opponent stands still for too long anywhere else, the ground bursts there in the same
-/// way. This goes on beside his other attacks, so that no place of the fight is safe, except while he is stunned or in
-/// the air, or while the only safe ground is at his feet. Nobody can stay inside his body: it always pushes the
+/// Lets a large enemy drive away an opponent who stands at his body, or behind him, where his body hides the floor on
+/// the screen and most of his attacks can't reach. The enemy swells and a mark appears there; after `warning` seconds
+/// he strikes with `ability`. If the opponent stands still for too long anywhere else, the ground bursts there in the
+/// same way. This goes on beside his other attacks, so that no place of the fight is safe, except while he is stunned
+/// or in the air, or while the only safe ground is at his feet. Nobody can stay inside his body: it always pushes the
 /// opponent out.
 class ShakesOff : public Component {
 public:
