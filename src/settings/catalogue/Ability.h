@@ -77,6 +77,7 @@ public:
     std::string hitPopup;            ///< text that appears over a fighter when the ability is applied
     AbilityDomain abilityDomain = AbilityDomain::Default;
     AbilityDropRules dropRules;
+    bool onlyStrengthens = false;  ///< it makes the hero stronger, but not different: a wheel offers one of these at most
     std::shared_ptr<const AbilityContext> context;  ///< the context that WithInContext() has added
 
     /// Starts the ability, which ends by itself. The returned function ends it early and may be called at any time.
@@ -96,5 +97,5 @@ public:
 
     FIELDS(Ability, id, type, canBeActiveAbility, autoPickupOnSectionClean, pickableOnlyOnSectionClean,
            activeAbilityCooldown, pickupAction, pickupCount, icon, iconDrop, iconStatus, iconDropScale, title,
-           description, hitPopup, abilityDomain, dropRules)
+           description, hitPopup, abilityDomain, dropRules, onlyStrengthens)
 };
