@@ -224,7 +224,8 @@ TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
         auto onlyShows = [](auto& module) {
             return module.damageType == DamageType::None && module.executeAbilityOnCollision.empty();
         };
-        if (ability->type == Bullet ? onlyShows(exact->bullet) : ability->type == Explosion && onlyShows(exact->explosion))
+        if (ability->type == Bullet ? onlyShows(exact->bullet)
+                                    : ability->type == Explosion && onlyShows(exact->explosion))
             continue;
         for (auto hurts : {Bullet, Melee, Explosion, LightningSpell, SimpleDamage})
             if (ability->type == hurts) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;

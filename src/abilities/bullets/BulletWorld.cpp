@@ -76,8 +76,7 @@ void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
     if (auto* owner = emitter.run.Owner.Get()) {
         auto& round = BattleEvents().BulletRoundEmission;
         round.Publish({.host = owner->Self(), .abilityName = emitter.run.Ability->id});
-        for (auto& power : emitter.powers)
-            round.Publish({.host = owner->Self(), .abilityName = power.ability});
+        for (auto& power : emitter.powers) round.Publish({.host = owner->Self(), .abilityName = power.ability});
     }
     for (auto& emission : volley) Fire(emitter, emission);
 }

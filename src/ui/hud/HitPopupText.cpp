@@ -154,7 +154,7 @@ void HitPopupText::Count(Combat& enemy, const Damage& damage) {
     };
     auto counting = std::ranges::find_if(labels, isHis);
     if (counting != labels.end() && counting->age < counting->showTextDuration + half) {
-        constexpr float longest = 4;
+        constexpr float longest = 3;
         float& shown = counting->showTextDuration;
         if (comesAgain) shown = std::max(shown, std::min(counting->age + period, longest) - half);
         return AddTo(*counting, damage);

@@ -11,8 +11,8 @@ public:
     float Size(std::size_t shots) const;
 
 private:
-    float step = 0.08f;  // growth with each ability
-    int most = 8;        // abilities that count
+    float step = 0.1f;  // growth with each ability
+    int most = 8;       // abilities that count
 
 public:
     FIELDS(GrowingShots, trailFx, step, most)
