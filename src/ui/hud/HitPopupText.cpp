@@ -149,8 +149,8 @@ void HitPopupText::Count(Combat& enemy, const Damage& damage) {
     // Poison and fire come again and again, so the number waits for the next of their hits.
     const bool comesAgain = damage.attackType == AttackType::PassiveEnchantment && !enemy.IsBoss();
     const float period = enemy.IsBoss() ? 1 : comesAgain ? 1.2f : 0.6f, half = animationDuration / 2;
-    auto isHis = [&](auto& label) {
-        return label.sum > 0 && (label.isOfBoss ? enemy.IsBoss() : label.target.Get() == &PlaceOver(enemy));
+    auto isHis = [isBoss = enemy.IsBoss(), place = &PlaceOver(enemy)](auto& label) {
+        return label.sum > 0 && (label.isOfBoss ? isBoss : label.target.Get() == place);
     };
     auto counting = std::ranges::find_if(labels, isHis);
     if (counting != labels.end() && counting->age < counting->showTextDuration + half) {
@@ -168,6 +168,7 @@ void HitPopupText::Count(Combat& enemy, const Damage& damage) {
 
 void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.sum += damage.sum;
+    label.isOutdated = false;
     label.isCriticalHit |= damage.isCritical;
     label.text = Digits(label.sum) + (label.isCriticalHit ? "!" : "");
     label.colour = label.isCriticalHit ? red : Colour();
