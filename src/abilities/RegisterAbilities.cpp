@@ -40,6 +40,10 @@ void RegisterAbilities(Types& types) {
     types.Add<BladeSwirlControl>();
     types.Add<StartsOnTheWay>();
     types.Add<StartsAtStop>();
+    types.Add<MarksShots>();
+    types.Add<EmitsOnTheRun>();
+    types.Add<MarksTarget>();
+    types.Add<ShowsWhenWeak>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<BaresHead>();

@@ -221,6 +221,12 @@ TEST_F(AbilityTest, EveryAbilityOfTheGameRuns) {
         auto cancel = Execute(*exact, hero);
         test.Seconds(1.5);
         cancel();
+        auto onlyShows = [](auto& module) {
+            return module.damageType == DamageType::None && module.executeAbilityOnCollision.empty();
+        };
+        if (ability->type == Bullet ? onlyShows(exact->bullet)
+                                    : ability->type == Explosion && onlyShows(exact->explosion))
+            continue;
         for (auto hurts : {Bullet, Melee, Explosion, LightningSpell, SimpleDamage})
             if (ability->type == hurts) EXPECT_THAT(target.hits, testing::Not(IsEmpty())) << name;
         for (auto& held : std::vector(Self(target).Enchantments())) Self(target).UnApplyEnchantment(*held.ability);

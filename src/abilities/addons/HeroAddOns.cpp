@@ -8,6 +8,7 @@
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
 bool AttackHoldingFn::FindHero() {
@@ -68,8 +69,9 @@ void BladeSwirlControl::OnDestroy() {
 }
 
 /// Unlike PlayerAttack::ExecuteAbility(), doesn't choose another target.
-static void ExecuteFor(PlayerAttack& hero, const Ability& ability) {
-    ability.Execute(hero.CreateContext(), Runtime::AbilityEnvironment(), *hero.Owner().Find<IAbilityEnemy>());
+static void ExecuteFor(PlayerAttack& hero, const Ability& ability, std::optional<glm::vec3> place = {}) {
+    const auto context = place ? hero.CreateContext().WithAttackSpawnOverride(*place) : hero.CreateContext();
+    ability.Execute(context, Runtime::AbilityEnvironment(), *hero.Owner().Find<IAbilityEnemy>());
 }
 
 void StartsOnTheWay::OnStart() {
@@ -96,4 +98,38 @@ void StartsAtStop::OnFrame() {
     hasMoved = false;
     last = now;
     ExecuteFor(*hero, *ability);
+}
+
+void EmitsOnTheRun::OnStart() {
+    movement = Owner().FindInParents<PlayerMovement>();
+}
+
+void EmitsOnTheRun::OnFrame() {
+    Owner().Find<ParticleView>()->emits = movement && movement->Direction() != glm::vec3(0);
+}
+
+void MarksTarget::OnStart() {
+    hero = Owner().FindInParents<PlayerAttack>();
+    disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
+        if (hero && hit.isCritical && hit.from == hero.Get())
+            ExecuteFor(*hero, *onCriticalHit, hit.to->Owner().Position() + glm::vec3(0, height, 0));
+    });
+}
+
+void MarksTarget::OnLateFrame() {
+    auto* target = hero ? hero->Target() : nullptr;
+    sign->SetActive(target && !target->isDie);
+    if (sign->IsActive()) sign->SetPosition(target->Owner().Position() + glm::vec3(0, height, 0));
+}
+
+void ShowsWhenWeak::OnStart() {
+    hero = Owner().FindInParents<PlayerAttack>();
+    signs->SetActive(false);
+}
+
+void ShowsWhenWeak::OnFrame() {
+    auto* fighter = hero ? hero->Owner().Find<Combat>() : nullptr;
+    const bool isWeak = fighter && !fighter->isDie && fighter->hp.Value() <= fighter->hp.InitialValue * health / 100;
+    if (isWeak && !signs->IsActive() && ability) ExecuteFor(*hero, *ability);
+    signs->SetActive(isWeak);
 }

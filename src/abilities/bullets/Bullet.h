@@ -14,6 +14,8 @@ struct BulletEmitter {
     std::shared_ptr<EnemyDesignerData> enemy;  ///< if set, each shot throws an enemy of this kind
     Ref<IAbilityEnemy> target;
     bool hasTarget;
+    std::vector<BulletModule::Power> powers = settings.powers;  ///< also those of the owner's MarksShots
+    float growth = 1;                                           ///< factor for the size of the shots, see GrowingShots
 
     // The last known state of target and owner, since both may be destroyed before the ability ends.
     glm::vec3 targetPosition{0};
@@ -61,7 +63,7 @@ struct Bullet {
     bool overLifetime = false, isOver = false;
 
     Ref<Object> model, trail;
-    std::vector<Ref<Object>> powerTrails;  ///< for each of `BulletModule::powers` its trail or nothing
+    std::vector<Ref<Object>> powerTrails;  ///< for each of `BulletEmitter::powers` its trail or nothing
     ThrownEnemy thrownEnemy;
     int circleOnGround = 0;
 

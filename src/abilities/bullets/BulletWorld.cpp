@@ -5,11 +5,13 @@
 
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
+#include "abilities/addons/HeroAddOns.h"
 #include "abilities/bullets/BulletEmission.h"
 #include "abilities/bullets/BulletStep.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/ShipFX.h"
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/GrowingShots.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "core/variables/FloatVariable.h"
@@ -17,6 +19,18 @@
 #include "engine/base/AnyOf.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+
+/// Adds to the shots of the hero's own attack what his other abilities, and their number, add to their look.
+static void Adorn(BulletEmitter& emitter) {
+    auto* owner = emitter.run.Owner.Get();
+    auto* growing = owner ? owner->Self().Find<GrowingShots>() : nullptr;
+    if (!growing || !owner->Holds(emitter.run.Ability->id)) return;
+    for (auto* mark : owner->Self().FindAllInChildren<MarksShots>())
+        emitter.powers.push_back({mark->abilityId, mark->trailFx});
+    emitter.growth = growing->Size(emitter.shots);
+    if (emitter.growth > 1)
+        emitter.powers.push_back({"GrowingShots", growing->trailFx, emitter.growth * emitter.growth});
+}
 
 std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
     auto* target = run.Target();
@@ -30,6 +44,7 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
     emitter.isOwnerDie = false;  // even a dead owner fires the first shots
     emitter.ownerRotation = run.Rotation();
     emitter.DrawRandoms(20);
+    Adorn(emitter);
     auto& kinds = settings.randomEnemy;
     emitter.enemy = kinds.empty() ? settings.enemy : AnyOf(kinds);
     return emitters.emplace_back(std::make_shared<BulletEmitter>(std::move(emitter)));
@@ -61,8 +76,7 @@ void BulletWorld::Step(BulletEmitter& emitter, float seconds) {
     if (auto* owner = emitter.run.Owner.Get()) {
         auto& round = BattleEvents().BulletRoundEmission;
         round.Publish({.host = owner->Self(), .abilityName = emitter.run.Ability->id});
-        for (auto& power : emitter.settings.powers)
-            round.Publish({.host = owner->Self(), .abilityName = power.ability});
+        for (auto& power : emitter.powers) round.Publish({.host = owner->Self(), .abilityName = power.ability});
     }
     for (auto& emission : volley) Fire(emitter, emission);
 }
@@ -91,17 +105,18 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         bullet.model = show(emitter.settings.model);
     // What is thrown, or hits all around it, has its true size already.
     if (bullet.model && !bullet.FliesToPoint() && !emitter.settings.collisionByVolumeEnabled)
-        bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale * SizeByDamage(emitter));
+        bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale *
+                                    (SizeByDamage(emitter) * emitter.growth));
     bullet.trail = show(emitter.settings.trailFx);
     // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
-    // more than those of two powers on three shots would, so that the enemies' shots can still be seen.
-    auto& powers = emitter.settings.powers;
+    // more than those of three powers on three shots would, so that the enemies' shots can still be seen.
+    auto& powers = emitter.powers;
     const auto trails = std::ranges::count_if(powers, [](auto& power) { return power.trailFx != nullptr; });
-    const float size = std::sqrt(2.f / float(std::max<std::ptrdiff_t>(trails, 2)) * 3.f /
+    const float size = std::sqrt(3.f / float(std::max<std::ptrdiff_t>(trails, 3)) * 3.f /
                                  float(std::max<std::size_t>(emitter.shots, 3)));
     for (auto& power : powers) {
         auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
-        if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * size);
+        if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * (size * power.size));
     }
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)
@@ -126,7 +141,7 @@ void BulletWorld::ShowSpent(Bullet& bullet) {
     constexpr float size = 0.6f;
     auto& settings = bullet.emission->settings;
     TakeAway(*bullet.emission, std::exchange(bullet.powerTrails, {}));
-    if (bullet.model && !settings.powers.empty())
+    if (bullet.model && !bullet.emission->powers.empty())
         bullet.model->SetLocalScale(settings.model->Root().Local().scale * (bullet.isOver ? 1 : size));
 }
 
@@ -171,7 +186,7 @@ void BulletWorld::Show(Bullet& bullet) {
 void BulletWorld::ShowPowers(Bullet& bullet) {
     for (std::size_t i = 0; i < bullet.powerTrails.size(); ++i)
         if (auto* shown = bullet.powerTrails[i].Get()) {
-            glm::vec3 behind = bullet.emission->settings.powers[i].trailFx->Root().Local().position;
+            glm::vec3 behind = bullet.emission->powers[i].trailFx->Root().Local().position;
             shown->SetWorld({PlaceOfView(bullet) + behind, bullet.rotation, shown->Local().scale});
         }
 }

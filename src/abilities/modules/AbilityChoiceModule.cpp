@@ -82,9 +82,14 @@ Routine AbilityChoiceModule::Run(AbilityExecution run) {
         co_return;
     }
     Offers candidates = CandidatesOf(choice), fillers = Fillers(), picks;
-    auto turn = [held = AbilitiesHeld()](auto& ability) { return TurnOf(*ability, held); };
+    // After one that only strengthens the hero, all others come first.
+    bool hasPlain = false;
+    auto turn = [&, held = AbilitiesHeld()](auto& ability) {
+        return std::pair(hasPlain && ability->onlyStrengthens, TurnOf(*ability, held));
+    };
     while (int(picks.size()) < choice.choiceCount && !candidates.empty()) {
         picks.push_back(*std::ranges::min_element(candidates, {}, turn));
+        hasPlain |= picks.back()->onlyStrengthens;
         StrikeOut(candidates, picks.back()->id);
         StrikeOut(fillers, picks.back()->id);
     }

@@ -70,6 +70,7 @@ struct BulletModule : ImpactSupport {
     struct Power {
         std::string ability;
         std::shared_ptr<Template> trailFx;
+        float size = 1;  ///< factor for the trail's size
     };
     std::vector<Power> powers;  // filled by BulletAdditionModule, not by content
 

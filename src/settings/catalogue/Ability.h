@@ -77,6 +77,8 @@ public:
     std::string hitPopup;            ///< text that appears over a fighter when the ability is applied
     AbilityDomain abilityDomain = AbilityDomain::Default;
     AbilityDropRules dropRules;
+    /// It makes the hero stronger, but not different. A wheel offers at most one of these.
+    bool onlyStrengthens = false;
     std::shared_ptr<const AbilityContext> context;  ///< the context that WithInContext() has added
 
     /// Starts the ability, which ends by itself. The returned function ends it early and may be called at any time.
@@ -96,5 +98,5 @@ public:
 
     FIELDS(Ability, id, type, canBeActiveAbility, autoPickupOnSectionClean, pickableOnlyOnSectionClean,
            activeAbilityCooldown, pickupAction, pickupCount, icon, iconDrop, iconStatus, iconDropScale, title,
-           description, hitPopup, abilityDomain, dropRules)
+           description, hitPopup, abilityDomain, dropRules, onlyStrengthens)
 };

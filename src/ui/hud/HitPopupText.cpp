@@ -146,14 +146,21 @@ static Combat& MiddleOf(Combat& boss) {
 /// bosses of a section share one number, as they share the health bar at the top: a boss may consist of several
 /// fighters, which are often hit together.
 void HitPopupText::Count(Combat& enemy, const Damage& damage) {
-    const float period = enemy.IsBoss() ? 1 : 0.6f;
+    // Poison and fire come again and again, so the number waits for the next of their hits.
+    const bool comesAgain = damage.attackType == AttackType::PassiveEnchantment && !enemy.IsBoss();
+    const float period = enemy.IsBoss() ? 1 : comesAgain ? 1.2f : 0.6f, half = animationDuration / 2;
     auto isHis = [isBoss = enemy.IsBoss(), place = &PlaceOver(enemy)](auto& label) {
         return label.sum > 0 && (label.isOfBoss ? isBoss : label.target.Get() == place);
     };
     auto counting = std::ranges::find_if(labels, isHis);
-    if (counting != labels.end() && counting->age < period) return AddTo(*counting, damage);
+    if (counting != labels.end() && counting->age < counting->showTextDuration + half) {
+        constexpr float longest = 3;
+        float& shown = counting->showTextDuration;
+        if (comesAgain) shown = std::max(shown, std::min(counting->age + period, longest) - half);
+        return AddTo(*counting, damage);
+    }
     std::erase_if(labels, isHis);
-    Label label{.size = fontSize, .showTextDuration = period - animationDuration / 2};
+    Label label{.size = fontSize, .showTextDuration = period - half};
     AddTo(label, damage);
     label.bursts = label.isCriticalHit && label.scale > large;
     Add(MiddleOf(enemy), std::move(label));

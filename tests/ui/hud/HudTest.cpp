@@ -71,6 +71,16 @@ TEST_F(HudTest, AnEnemyHasOneNumberThatAddsUpHisHits) {
     EXPECT_THAT(Words(), Not(Contains("72!")));
 }
 
+TEST_F(HudTest, APoisonedEnemyHasOneNumberThatCountsUp) {
+    auto& enemy = Fighter();
+    for (int second = 0; second < 3; ++second) {
+        Runtime::EventService().Battle.EnemyHit.Publish(
+            {nullptr, &enemy, 12, AttackType::PassiveEnchantment, false, false, "Poisoned"});
+        test.Seconds(1);
+    }
+    EXPECT_THAT(Words(), ElementsAre("36"));
+}
+
 TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
     Object::Make("view").Add<ArenaView>();
     auto& enemy = Fighter();

@@ -1,5 +1,6 @@
 #include "battle/actors/hero/RegisterHero.h"
 
+#include "battle/actors/hero/GrowingShots.h"
 #include "battle/actors/hero/HeroWound.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAnimation.h"
@@ -25,6 +26,7 @@ void RegisterHero(Types& types) {
     types.Add<PlayerResurrectController>();
     types.Add<PlayerSpawnFX>();
     types.Add<QuickDraw>();
+    types.Add<GrowingShots>();
     types.Add<UnstuckPlayer>();
     types.Add<WorldOrientationKeeper>();
 }

@@ -25,7 +25,7 @@ void AbilitySelectButton::ShowPartners(const std::vector<std::shared_ptr<const A
     for (auto& other : held)
         if ((ability->DoesMoreWith(*other) || other->DoesMoreWith(*ability)) && shown.insert(other->id).second)
             ShowOnItem(item.Copy(&pictures), *other);
-    together->SetActive(!shown.empty());
+    for (auto& sign : {together, glow}) sign->SetActive(!shown.empty());
 }
 
 void AbilitySelectButton::Reset() {

@@ -28,11 +28,12 @@ private:
     Ref<Image> icon, ground;
     Ref<Text> title, description;
     Ref<Object> together;  // a sign with a picture of each partner
+    Ref<Object> glow;      // behind a card that has partners
     glm::vec2 target{0};
     std::optional<glm::vec2> baseAnchorPos;
     std::shared_ptr<Ability> ability;
 
 public:
-    FIELDS(AbilitySelectButton, border, icon, ground, title, description, together, target)
+    FIELDS(AbilitySelectButton, border, icon, ground, title, description, together, glow, target)
     CALLS(HandleClick)
 };

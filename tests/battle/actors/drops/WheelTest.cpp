@@ -185,6 +185,22 @@ TEST_F(WheelTest, TheNextWheelOffersOtherAbilitiesWhereverItIsOpened) {
     EXPECT_LE(repeated, 2) << "independent draws would repeat an offer in six of ten battles";
 }
 
+TEST_F(WheelTest, OffersAtMostOneThatOnlyStrengthensTheHeroUnlessNothingElseIsLeft) {
+    auto plain = [&](const std::vector<std::string>& pool) {
+        Offer(pool);
+        test.Seconds(2.7);
+        auto titles = Titles();
+        Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
+        test.Seconds(0.8);
+        return std::ranges::count_if(titles, [](auto& title) { return title != "Pierce" && title != "Spread"; });
+    };
+    for (auto* battle : {"1", "2", "3", "4"}) {
+        GameServices::Instance().levelLifecycle->AttemptKey = battle;
+        EXPECT_EQ(plain({"Might", "Haste", "Pierce", "KeenEye", "Barkskin", "Spread"}), 1);
+    }
+    EXPECT_EQ(plain({"Might", "Haste", "Pierce", "KeenEye"}), 2);
+}
+
 TEST_F(WheelTest, NeverLeavesTheGameStandingWithoutAButton) {
     auto faceless = Make("Pierce");
     faceless->icon.clear();
