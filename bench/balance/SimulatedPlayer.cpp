@@ -350,8 +350,7 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
             Script("fight 0", "a wheel that he touched as he fell").Run(game->engine);
             return !revives || !CurrentMap().Player()->isDie || findEnd();
         });
-        if (revives && !findEnd())
-            Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
+        if (revives && !findEnd()) Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     }
     // "LevelSuccess" also opens when the hero dies together with the last enemy.
     battle.isWon = Engine::Scenes().Find("LevelSuccess");
