@@ -4,9 +4,11 @@
 
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/SectionData.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Guarded.h"
@@ -25,6 +27,20 @@ void ActiveAbilityExecutor::OnCreate() {
         if (activateAbilityInfoPanel) FadeBanner(0);
     });
     disposables += BattleEvents().BossSectionSuccess.Subscribe([this] { isBossFight = false; });
+    disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) { Run(ExplainDropsOf(section)); });
+}
+
+/// Some abilities lie in a section from the start, to be used on its enemies. The player reads what a new one does
+/// before the hero fetches it. In a boss's section, the boss is introduced instead, which ends this routine.
+Routine ActiveAbilityExecutor::ExplainDropsOf(const SectionData& section) {
+    co_await Seconds(0.5f);
+    for (auto& any : section.drop) {
+        auto* drop = dynamic_cast<AbilityDrop*>(any.Get());
+        auto ability = drop ? drop->nextGenAbility : nullptr;
+        if (!ability || !ability->dropRules.anyAliveEnemy || !CanBeAnnounced(*ability)) continue;
+        if (!isBossFight && IsNew(ability->id)) Explain(*ability);
+        co_return;
+    }
 }
 
 bool ActiveAbilityExecutor::CanPickup(const Ability& ability) const {
@@ -49,17 +65,22 @@ void ActiveAbilityExecutor::SetCanvasGroupAlpha(float value) {
     if (levelProgress) levelProgress->SetAlpha(1 - value);
 }
 
+bool ActiveAbilityExecutor::CanBeAnnounced(const Ability& ability) const {
+    return activateAbilityInfoPanel && !ability.icon.empty() && !GetAbilityTitle(ability.id).empty();
+}
+
 void ActiveAbilityExecutor::Announce(const Ability& ability) {
-    auto title = GetAbilityTitle(ability.id);
-    if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
+    if (!CanBeAnnounced(ability)) return;
     const bool isRepeated = std::exchange(announced, ability.id) == ability.id;
-    if (isBossFight || !IsNew(ability.id)) {
-        if (!isRepeated)
-            BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), title, CustomHitTextStyle::LikeHeal});
-        return;
-    }
+    if (!isBossFight && IsNew(ability.id)) return Explain(ability);
+    if (!isRepeated)
+        BattleEvents().CustomHitText.Publish(
+            {*CurrentMap().Player(), GetAbilityTitle(ability.id), CustomHitTextStyle::LikeHeal});
+}
+
+void ActiveAbilityExecutor::Explain(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
-    activateAbilityName->SetValue(UpperCase(title));
+    activateAbilityName->SetValue(UpperCase(GetAbilityTitle(ability.id)));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
     EndRoutines();  // ends the previous banner's animation, which would hide this banner too early
     Run(ShowBanner());

@@ -7,6 +7,7 @@
 #include "ui/hud/LevelProgressView.h"
 
 class Ability;
+struct SectionData;
 
 /// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
 /// it, later only by its name, which rises over him. A banner would cover a boss: what is new during his fight is only
@@ -26,7 +27,10 @@ public:
     void OnCreate() override;
 
 private:
+    Routine ExplainDropsOf(const SectionData&);
+    bool CanBeAnnounced(const Ability&) const;  ///< whether it has a picture and a name
     static bool IsNew(const std::string& ability);
+    void Explain(const Ability&);
     Routine ShowBanner();
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);

@@ -97,6 +97,15 @@ TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
     EXPECT_EQ(opacities(), std::pair(0.f, 0.f)) << "nothing covers the boss's entrance";
 }
 
+TEST_F(SkillsTest, WhatLiesInASectionIsExplainedBeforeTheHeroFetchesIt) {
+    auto& lying = *CurrentMap().GetNextSectionData()->drop.at(0)->GetTransform();
+    lying.Find<AbilityDrop>()->nextGenAbility = Make("HorseKey");
+    GoToNextSection();
+    test.Seconds(1);
+    EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 1);
+    EXPECT_EQ(Reads(Hud("AbilityWords")), "Rabbits charge out of it");
+}
+
 TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     auto opacity = [](const char* name) { return Hud(name).Find<FadeGroup>()->opacity; };
     auto named = [] {
