@@ -345,8 +345,12 @@ PlainBattle SimulatedPlayer::Fight(const std::string& source) {
         revives ? findRevive()->HandleAdvReviveIntent() : findRevive()->HandleSkip();
         visit.ads += revives;
         WaitUntil("the end of the offer", [&] { return !findRevive(); });
-        Wait(0.5);
-        if (revives && !CurrentMap().Player()->isDie)
+        // The hero gets up once he has chosen at a wheel that he touched as he fell.
+        WaitUntil("the hero's return", [&] {
+            Script("fight 0", "a wheel that he touched as he fell").Run(game->engine);
+            return !revives || !CurrentMap().Player()->isDie || findEnd();
+        });
+        if (revives && !findEnd())
             Earn("spins", [&] { battle = PlainBattle::Fight(game->engine, style); });
     }
     // "LevelSuccess" also opens when the hero dies together with the last enemy.

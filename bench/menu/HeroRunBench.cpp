@@ -54,7 +54,9 @@ struct Runner {
         Play("expect scene herorun_1_1 within 3\nwait 1.5\ntap Pause\nwait 0.5\ntap Home\nwait 0.4\ntap Leave\nwait 3");
         GameServices::HeroRun().MyData().maxSection = 29;
         Pass(72);
-        Play("tap HeroRun\nwait 0.5\ntap ClaimAll\nwait 6\ntap HeroRunEvent/Close\nwait 0.5");
+        Play("tap HeroRun\nwait 0.5\ntap ClaimAll\nwait 1");
+        while (Engine::Scenes().IsOpen("ResourceReward")) Play("tap 0.5,0.5\nwait 0.5");  // what a chest held
+        Play("wait 4\ntap HeroRunEvent/Close\nwait 0.5");
         Pass(96);
     }
 };
@@ -64,7 +66,7 @@ struct Runner {
 /// Goal: no more is in memory after ten weeks than after two.
 static void TenWeeksOfHeroRuns(benchmark::State& state) {
     Memory::Tracing tracing;
-    Runner player(R"({"onboardingData": {"isOnboardingPassed": true}})");
+    Runner player(R"({"onboardingData": {"isOnboardingPassed": true}, "miscData": {"maxSection": 20}})");
     Census::Compare(state, 2, 8, [&](int weeks) {
         while (weeks-- > 0) player.Week();
         player.Play("wait 3");

@@ -48,7 +48,10 @@ void BattleTutorial::OnBeforeSectionChanged(const SectionData& section) {
 }
 
 Routine BattleTutorial::WalkingHint() {
-    while (!IsHeroRunning()) co_await NextFrame();
+    for (float held = 0; held < 2;) {
+        if (IsSteering()) held += Engine::Time().RealDelta();
+        co_await NextFrame();
+    }
     FadeHintTo(*dragToRun, 0);
 }
 

@@ -36,11 +36,11 @@ void IgnoreCollisionWithPlayer::Ignore(bool ignore) {
 
 void BaresHead::OnStart() {
     body = Owner().Parent()->FindInChildren<ModelView>(Object::Look::All);
-    if (body) body->isBare = true;
+    if (body) ++body->bareFor;
 }
 
 void BaresHead::OnDestroy() {
-    if (body) body->isBare = false;
+    if (body) --body->bareFor;
 }
 
 void PlayAnimatorTrigger::OnStart() {

@@ -27,17 +27,23 @@ float WarnedGround::DepthAt(glm::vec3 place, float margin) {
 
 void WarnedGround::OnEnable() {
     age = 0;
+    Show();  // it may be drawn before its first OnFrame
     Shown().push_back(this);
 }
+
 void WarnedGround::OnDisable() {
     std::erase(Shown(), this);
 }
 
 void WarnedGround::OnFrame() {
-    constexpr float flashes = 4, secondsToAppear = 0.15f;
     age += Engine::Time().Delta();
+    Show();
+}
+
+void WarnedGround::Show() {
+    constexpr float flashes = 4, secondsToAppear = 0.15f;
     const float part = std::min(age / seconds, 1.f);
     const float flash = 0.5f - 0.5f * std::cos(6.2832f * flashes * part * part);
     const float opacity = std::min(age / secondsToAppear, 1.f) * (0.6f + 0.4f * flash);
-    for (auto* picture : Owner().FindAllInChildren<IconView>()) picture->colour.a = opacity;
+    for (auto* picture : Owner().FindAllInChildren<IconView>(Object::Look::All)) picture->colour.a = opacity;
 }

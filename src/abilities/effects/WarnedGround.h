@@ -17,6 +17,8 @@ public:
     void OnDisable() override;
 
 private:
+    void Show();
+
     glm::vec2 size{1};  // width and length of the ground
     float seconds = 1;
     float age = 0;

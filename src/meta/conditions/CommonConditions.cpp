@@ -47,6 +47,8 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
                                         CheckHasNotDressedGear,
                                         CheckHasDressedGear,
                                         CheckCanFuse,
+                                        CheckCanRaiseHero,
+                                        CheckCanHeroJoin,
                                         CheckStartCompanyCount,
                                         CheckKeyOpenedKeyChestCount,
                                         CheckOpenedAnyChestCount,
@@ -201,6 +203,21 @@ ConditionResult Checks::CheckCanFuse(const Condition& asked) {
         if (ids.size() > 2) result.TargetGearIds.push_back(ids);
     result.IsSatisfied = !result.TargetGearIds.empty();
     return result;
+}
+
+// ---- The player's heroes
+
+ConditionResult Checks::CheckCanRaiseHero(const Condition& asked) {
+    PlayerSettingsSync hero(Runtime::PlayerSettings().Character());
+    return Holds(!asked.canRaiseHero || (hero.Level() < hero.MaxLevel() &&
+                                         Runtime::ResourceSettings().coins->Value() >= float(hero.ExpToNextLevel())));
+}
+ConditionResult Checks::CheckCanHeroJoin(const Condition& asked) {
+    auto& heroes = Runtime::PlayerSettings();
+    return Holds(!asked.canHeroJoin ||
+                 std::ranges::any_of(Runtime::GameSettings().allowedCharacters(), [&](auto& hero) {
+                     return !heroes.IsCharacterOpened(hero) && heroes.CanUpgrade(hero);
+                 }));
 }
 
 // ---- Counters for achievements

@@ -22,6 +22,9 @@ struct CommonConditions {
     static Check CheckCanUpgradeAnyGear, CheckHasUpgradedGear, CheckHasNotDressedGear, CheckHasDressedGear,
         CheckCanFuse;
 
+    // The player's heroes
+    static Check CheckCanRaiseHero, CheckCanHeroJoin;
+
     // Counters for achievements
     static Check CheckStartCompanyCount, CheckKeyOpenedKeyChestCount, CheckOpenedAnyChestCount, CheckKillMonstersCount,
         CheckUnlockedHeroesCount, CheckUpgradeHeroesCount, CheckLeaderboardWinCount, CheckUpgradeGearCount,

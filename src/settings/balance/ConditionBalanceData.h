@@ -31,6 +31,8 @@ struct ConditionBalanceData {
     std::optional<bool> joinSocialDiscord;
     std::optional<int> openAnyChestCount, startCompanyCount, sessionNumHigher;
     std::optional<bool> hasNotTakenGift;  ///< not one of the shop's gifts, on any day
+    bool canRaiseHero = false;            ///< the chosen hero can level up for the player's coins
+    bool canHeroJoin = false;             ///< the player has the parts and the coins for a new hero
     bool noOtherOffer = false;            ///< no special offer begins while another one lasts
     FIELDS(ConditionBalanceData, existingHeroes, anyLaggingHero, levelPassed, pauseBetweenOffer,
            uniqueSpecialOfferTargetHero, laggingHero, currentLevel, inGameNow, featureEnabled, slotsEnabled,
@@ -38,5 +40,6 @@ struct ConditionBalanceData {
            levelLower, tutorialDone, isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear,
            maxSectionHigher, hardModeMaxSectionHigher, worldsWon, giftExist, keyChestOpenedCount, unlockedHeroesCount,
            upgradeHeroesCount, winLeaderBoardCount, upgradeGearCount, fuseGearCount, killMonstersCount,
-           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift, noOtherOffer)
+           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift, canRaiseHero,
+           canHeroJoin, noOtherOffer)
 };

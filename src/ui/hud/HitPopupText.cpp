@@ -147,8 +147,8 @@ static Combat& MiddleOf(Combat& boss) {
 /// fighters, which are often hit together.
 void HitPopupText::Count(Combat& enemy, const Damage& damage) {
     const float period = enemy.IsBoss() ? 1 : 0.6f;
-    auto isHis = [&](auto& label) {
-        return label.sum > 0 && (label.isOfBoss ? enemy.IsBoss() : label.target.Get() == &PlaceOver(enemy));
+    auto isHis = [isBoss = enemy.IsBoss(), place = &PlaceOver(enemy)](auto& label) {
+        return label.sum > 0 && (label.isOfBoss ? isBoss : label.target.Get() == place);
     };
     auto counting = std::ranges::find_if(labels, isHis);
     if (counting != labels.end() && counting->age < period) return AddTo(*counting, damage);
@@ -161,6 +161,7 @@ void HitPopupText::Count(Combat& enemy, const Damage& damage) {
 
 void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.sum += damage.sum;
+    label.isOutdated = false;
     label.isCriticalHit |= damage.isCritical;
     label.text = Digits(label.sum) + (label.isCriticalHit ? "!" : "");
     label.colour = label.isCriticalHit ? red : Colour();

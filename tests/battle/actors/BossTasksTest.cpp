@@ -1,6 +1,7 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/SafeGround.h"
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/enemies/RageLook.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/draw/models/ModelView.h"
 
@@ -38,7 +39,7 @@ TEST_F(BossTasksTest, TheThrownCrownFliesAlongTheBandThatShowedItsWay) {
     const float health = hero->hp.Value();
     float farthestOff = 0, farthest = 0;
     test.Seconds(0.2);
-    EXPECT_TRUE(body.isBare);
+    EXPECT_EQ(body.bareFor, 1);
     for (int i = 0; i < 22; ++i) {
         test.Seconds(0.1);
         for (auto& crown : Runtime::OnBattle().BulletWorld->Bullets()) {
@@ -52,7 +53,36 @@ TEST_F(BossTasksTest, TheThrownCrownFliesAlongTheBandThatShowedItsWay) {
     EXPECT_LT(farthestOff, 1.2f);
     EXPECT_LT(hero->hp.Value(), health);
     test.Seconds(0.6);
-    EXPECT_FALSE(body.isBare);
+    EXPECT_EQ(body.bareFor, 0);
+}
+
+TEST_F(BossTasksTest, HeIsBareheadedUntilHisLastCrownIsBack) {
+    auto& boss =
+        Bring("Warden", {0, 0, 7},
+              Think("sequence: [{BTAddEnchantment: {nextGenAbility: Bareheaded}}, {BDTimerDecision: {duration: "
+                    "4.5}}, {BTExecuteAbilityAction: {nextGenAbility: ThrownCrown}}, {BDTimerDecision: "
+                    "{duration: 9}}]"));
+    test.Seconds(6);  // the first one is back
+    EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 1);
+    test.Seconds(2);
+    EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 0);
+}
+
+TEST_F(BossTasksTest, AWardenWhoseRoarIsInterruptedStillRagesInOneWay) {
+    for (int i = 0; i < 6; ++i) {
+        auto& boss = Bring("Warden", {0, 0, 7});
+        boss.hp.SetValue(boss.hp.InitialValue * 0.6f);
+        test.Seconds(0.3);
+        boss.Stun(true);
+        test.Frames();
+        boss.Stun(false);
+        test.Seconds(1);
+        EXPECT_EQ(std::ranges::count_if(boss.Owner().FindAllInChildren<RageLook>(Object::Look::All),
+                                        [](auto* look) { return look->HasBegun(); }),
+                  1);
+        boss.Owner().Destroy();
+        test.Frames();
+    }
 }
 
 TEST_F(BossTasksTest, TheWholeFloorIsLavaButForTheFeetOfTheElder) {

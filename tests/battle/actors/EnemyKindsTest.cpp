@@ -115,6 +115,25 @@ TEST_F(EnemyArena, NobodyIsSafeInsideABoss) {
     EXPECT_GT(Apart(warden), 1.9f);
 }
 
+/// Behind a boss, his body hides the hero, and everywhere else the hero could just go on shooting.
+TEST_F(EnemyArena, ABossLetsNobodyHideBehindHimOrStandStill) {
+    int hits = 0;
+    Disposables listening;
+    listening +=
+        Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "ShakeOff"; });
+    auto& warden = Bring("Warden", {0, 0, 3}, Think("BDTimerDecision: {duration: 100}"));
+    hero->Owner().SetPosition(Place(warden) + glm::vec3(0.2f, 0, 2));
+    test.Seconds(0.35);
+    EXPECT_GT(hero->Owner().Position().x - Place(warden).x, 1.2f);
+    for (int i = 0; i < 3; ++i) {
+        hero->Owner().SetPosition({i % 2 ? 2 : -2, 0, -5});
+        test.Seconds(2);
+    }
+    EXPECT_EQ(hits, 0) << "he has kept moving";
+    test.Seconds(1.5);
+    EXPECT_EQ(hits, 1);
+}
+
 /// Two splinters of the Elder take the hero between them. The last one has nobody to do that with.
 TEST_F(EnemyArena, TwoSplintersMakeAWallOfFireThatPassesTheHero) {
     level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};

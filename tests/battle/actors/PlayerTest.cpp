@@ -103,21 +103,20 @@ TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     EXPECT_FALSE(player->Attack()->canAttack && player->Movement()->Direction() != glm::vec3(0));
 }
 
-TEST_F(PlayerTest, ShootsAsSoonAsHeStopsAfterAStepAside) {
+TEST_F(PlayerTest, AStepAsideBringsHisNextShotNearerButATapDoesNot) {
     level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
     LetHimAttack();
-    auto& attack = *player->Attack();
-    auto untilHeTurns = [&] {
-        double start = Engine::Time().Game();
-        while (!attack.isInAttackAnimation) test.Frames();
-        return Engine::Time().Game() - start;
+    auto shotsWith = [&](double step) {
+        int shots = 0;
+        for (double end = Engine::Time().Game() + 10; Engine::Time().Game() < end; ++shots) {
+            while (!player->Attack()->isInAttackAnimation) test.Frames();
+            test.Seconds(0.1);  // the shot
+            Steer(shots % 2 ? "Up" : "Down", step);
+        }
+        return shots;
     };
-    untilHeTurns();
-    test.Seconds(0.1);
-    Steer("Up", 0.2);
-    EXPECT_LT(untilHeTurns(), 0.07) << "0.08 seconds before the shot";
-    attack.onAttack.Raise(*LoadAsset<Ability>("StraightShot"));
-    EXPECT_EQ(attack.attackSpeed.Value(), 2) << "his next shots are as slow as usual";
+    EXPECT_LE(shotsWith(0.02), 20) << "as many as when he stands";
+    EXPECT_GE(shotsWith(0.2), 25);
 }
 
 TEST_F(PlayerTest, LeavesATargetBehindAWallOnlyForOneWhomHeCanReach) {

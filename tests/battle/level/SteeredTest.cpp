@@ -359,7 +359,7 @@ TEST_F(SteeredTest, TheTramRunsOverWhoeverMarchesTowardsIt) {
     const auto post = rails.FindInChildren<TouchedByHero>()->PlaceToTouch();
     ASSERT_TRUE(post);
     LetEnemyWalk(*post, 0.1);
-    LetEnemyWalk({-4, 0, -8}, 2.7);
+    LetEnemyWalk({-4, 0, -8}, 2.3);
     EXPECT_FLOAT_EQ(tram.Position().x, start);
     LetEnemyWalk({-4, 0, -8}, 1.6);
     EXPECT_TRUE(HasHit("TramRunsOver"));

@@ -33,9 +33,10 @@ TEST_F(FirstBattleTest, ThreeHintsComeAndGoAndNeverAgain) {
     Play("open world_1\nwait 0.8");
     CurrentMap().Player()->hp.SyncValue(10000);
     EXPECT_EQ(Lessons(), 3);
+    Play("drag 0.5,0.2 0.4,0.2 1.4\nwait 0.5");
     EXPECT_TRUE(Shows("DragToRun"));
-    Play("drag 0.5,0.2 0.4,0.2 0.1\nwait 0.4");
-    EXPECT_FALSE(Shows("DragToRun")) << "it goes at his first step";
+    Play("drag 0.5,0.2 0.6,0.2 0.7\nwait 0.4");
+    EXPECT_FALSE(Shows("DragToRun")) << "his two tries add up";
     Play("drag 0.5,0.2 0.55,0.2 9");
     EXPECT_TRUE(Shows("ReleaseToHit")) << "he runs and never shoots";
     Play("wait 1.6");

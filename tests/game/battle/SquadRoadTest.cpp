@@ -85,7 +85,7 @@ TEST_F(SquadRoadTest, ANewPlayerWinsTheRoadClaimsTheAbilityAndWinsHisBattleWithI
     Ref<FadeGroup> dragToRun;
     for (auto* root : Engine::Scenes().Active()->Roots())
         if (auto* found = root->FindChild("DragToRun")) dragToRun = found->FindInChildren<FadeGroup>();
-    Play("drag 0.5,0.2 0.4,0.2 0.1\nwait 0.4");
+    Play("drag 0.5,0.2 0.49,0.2 2.1\nwait 0.4");
     EXPECT_EQ(dragToRun->opacity, 0) << "the first battle's hints go on too";
 
     CurrentMap().Player()->hp.SyncValue(1e6f);

@@ -111,6 +111,27 @@ TEST_F(GuideTest, ItLetsANewLevelCountToItsEnd) {
     EXPECT_EQ(Leader(), "keyChest 0");
 }
 
+TEST_F(GuideTest, NoLessonAsksForCoinsThatThePlayerLacks) {
+    struct {
+        const char *records, *lesson;
+        float price;
+    } table[]{
+        {R"("statisticData": {"startCompanyCount": 1, "keyChestOpenedCount": 1})", "raiseHero 0", 60},
+        {R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2},
+            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}})",
+         "newHero 0", 150},
+    };
+    for (auto& [records, lesson, price] : table) {
+        Open(std::string(records) + R"(, "resources": {"keys": 0, "coins": 20})");
+        Runtime::ResourceSettings().MagicParts("mira").SetValue(15);
+        Play("wait 5");
+        EXPECT_EQ(Leader(), "");
+        Runtime::ResourceSettings().coins->SetValue(price);
+        Play("wait 3");
+        EXPECT_EQ(Leader(), lesson);
+    }
+}
+
 TEST_F(GuideTest, AfterARestartItGoesOnWithTheLesson) {
     Open();
     Play("follow");

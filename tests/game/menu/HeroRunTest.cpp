@@ -30,6 +30,12 @@ protected:
         return Named("HeroRunEvent").FindAllInChildren<ProgressRewardItem>();
     }
     static bool Shows(ProgressRewardItem* item, const char* sign) { return item->Owner().FindDeep(sign)->IsActive(); }
+    /// Looks at all that the claimed chests held.
+    void TapThroughChests() {
+        Play("expect scene ResourceReward within 1");
+        for (int taps = 0; taps < 90 && IsOpen("ResourceReward"); ++taps) Play("drag 0.5,0.5 0.5,0.5 0.02\nwait 0.5");
+        EXPECT_FALSE(IsOpen("ResourceReward"));
+    }
     void Tap(ProgressRewardItem* item) {
         item->Owner().name = "Tapped";
         Play("tap Tapped");
@@ -140,6 +146,8 @@ TEST_F(HeroRunPlayed, ThePlayerWinsTheLastLevelCollectsOnTuesdayAndFindsANewEven
     EXPECT_THAT(Says("Over"), testing::StartsWith("New event in\n3d 23h"));
     OpenPage();
     Tap(Items()[4]);
+    EXPECT_EQ(Runtime::ResourceSettings().MagicParts("selma").Value(), 30);
+    TapThroughChests();
     EXPECT_TRUE(Shows(Items()[4], "Taken") && !Shows(Items()[4], "Ready") && Shows(Items()[5], "Ready"));
     Play("tap ClaimAll\nwait 0.1");
     for (auto* item : Items()) EXPECT_TRUE(Shows(item, "Taken"));
@@ -203,16 +211,25 @@ TEST_F(HeroRunPlayed, AtFirstItsPartsAppearOneAfterAnother) {
     OpenAt(saturday, R"("statisticData": {"startCompanyCount": 20}, "heroes": {"finn": {"name": "finn", "level": 2}})");
     auto shown = [] {
         int count = 0;
-        for (auto* part : {"Track", "Gate", "Control", "Below"}) count += Named(part).Find<FadeGroup>()->hits;
+        for (auto* part : {"Track", "Gate", "Control", "Below"}) count += Named(part).Find<FadeGroup>()->opacity > 0;
         return count;
     };
     OpenPage();
     EXPECT_EQ(shown(), 1);
     Play("tap 0.5,0.1\nwait 0.1");
     EXPECT_EQ(shown(), 2) << "a tap shows the next one sooner";
-    Play("wait 3");
+    for (int taps = 0; taps < 3; ++taps) Play("tap 0.5,0.1\nwait 0.3");
     EXPECT_EQ(shown(), 4);
+    Play("wait 2\nexpect scene Main\nexpect scene HeroRunEvent");  // the taps have not started a run
     Play("tap HeroRunEvent/Close\nwait 0.5");
     OpenPage();
     EXPECT_EQ(shown(), 4);
+}
+
+TEST_F(HeroRunPlayed, AllClaimedChestsOpenOneAfterAnother) {
+    OpenAt(saturday + 72 * hour, RunWith(R"("eventWorld": 3, "maxSection": 29)"));
+    OpenPage();
+    Play("tap ClaimAll");
+    TapThroughChests();
+    EXPECT_EQ(State().statisticData->anyChestOpenedCount, 2);
 }

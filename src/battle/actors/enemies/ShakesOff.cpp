@@ -11,6 +11,8 @@
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Moves.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
 #include "settings/catalogue/Ability.h"
 #include "sound/SoundsManager.h"
 
@@ -18,41 +20,68 @@ void ShakesOff::OnCreate() {
     self = Owner().Find<Enemy>();
 }
 
-bool ShakesOff::IsStoodOn() const {
-    if (!self->target || self->target->isDie || SafeGround::IsAnyShown()) return false;
-    return glm::length(Flat(self->target->Owner().Position() - Owner().Position())) < distance;
+/// The point of the floor under or behind him, as far as his body hides it, that is nearest to `place`.
+glm::vec3 ShakesOff::NearestOfBody(glm::vec3 place) const {
+    const glm::vec3 feet = Flat(Owner().Position());
+    return feet + glm::vec3(0, 0, std::clamp(place.z - feet.z, 0.f, covers));
 }
 
+/// Who is before him is pushed straight away from him. Who is behind him, or between him and a wall, leaves to the
+/// nearer side, or to the other one if there is a wall, too.
+glm::vec3 ShakesOff::WayOut(glm::vec3 place) const {
+    auto isFree = [](glm::vec3 from, glm::vec3 way, float room) {
+        return !Engine::Physics().Ray(from + glm::vec3(0, 0.5f, 0), way, room, Layers::Mask({"Wall", "LevelWall"}));
+    };
+    const glm::vec3 feet = Flat(Owner().Position()), way = place - feet;
+    if (way.z < 0 && isFree(place, Normalized(way), 1)) return Normalized(way);
+    const glm::vec3 side{way.x < 0 ? -1 : 1, 0, 0};
+    return isFree(feet, side, distance) ? side : -side;
+}
+
+/// In the air, he is above the opponent until he comes down.
 void ShakesOff::PushOut(float passed) const {
-    constexpr float speed = 5;
+    constexpr float speed = 9, overhead = 1.5f;
     auto* pushed = self->target && !self->target->isDie ? self->target->Owner().Find<CharacterController>() : nullptr;
-    if (!pushed) return;
-    const glm::vec3 way = Flat(pushed->Owner().Position() - Owner().Position());
-    if (glm::length(way) < body)
-        pushed->Move((way == glm::vec3(0) ? glm::vec3(0, 0, -1) : Normalized(way)) * speed * passed);
+    if (!pushed || Owner().Position().y > overhead) return;
+    const glm::vec3 place = Flat(pushed->Owner().Position());
+    if (glm::distance(place, NearestOfBody(place)) < body) pushed->Move(WayOut(place) * speed * passed);
 }
 
 void ShakesOff::OnFrame() {
     constexpr float inTheAir = 0.5f;
     auto* fighter = Owner().Find<IAbilityEnemy>();
-    if (!self || !fighter || !self->Enabled() || fighter->Stunned() || Owner().Position().y > inTheAir)
-        return EndWarning();
+    if (!self || !fighter || !self->Enabled()) return EndWarning();
     const float passed = Engine::Time().Delta();
     PushOut(passed);
+    if (fighter->Stunned() || Owner().Position().y > inTheAir) return EndWarning();
     if (isWarning) {
-        if (shown) shown->SetPosition(Flat(Owner().Position()));
         if ((untilStrike -= passed) <= 0) Strike(*fighter);
-        return;
+    } else if (self->target && !self->target->isDie && !SafeGround::IsAnyShown()) {
+        Watch(Flat(self->target->Owner().Position()), passed);
     }
-    stoodOnFor += passed;
-    if (!IsStoodOn()) stoodOnFor = std::min(stoodOnFor, 0.f);
-    if (stoodOnFor >= patience) Warn();
 }
 
-void ShakesOff::Warn() {
+void ShakesOff::Watch(glm::vec3 opponent, float passed) {
+    constexpr float step = 0.8f;  // who moves less than this stands still
+    const glm::vec3 nearest = NearestOfBody(opponent);
+    stoodOnFor += passed;
+    if (glm::distance(opponent, nearest) >= distance) stoodOnFor = std::min(stoodOnFor, 0.f);
+    stoodStillFor += passed;
+    if (glm::distance(opponent, stoodAt) > step) {
+        stoodAt = opponent;
+        stoodStillFor = 0;
+    }
+    if (stoodOnFor >= patience)
+        Warn(glm::mix(nearest, opponent, 0.5f));
+    else if (stoodStillFor >= stillFor)
+        Warn(opponent);
+}
+
+void ShakesOff::Warn(glm::vec3 place) {
     isWarning = true;
     untilStrike = warning;
-    if (mark) shown = &mark->Root().CopyAt(Flat(Owner().Position()));
+    struck = place;
+    if (mark) shown = &mark->Root().CopyAt(place);
     if (auto* body = Owner().FindInChildren<ModelView>()) PunchScale(body->Owner(), glm::vec3(0.35f), warning, 3);
     if (auto* sounds = SoundsManager::Find(); sounds && sound) sounds->PlaySoundByName(sound.name, &Owner());
 }
@@ -60,8 +89,9 @@ void ShakesOff::Warn() {
 void ShakesOff::Strike(IAbilityEnemy& fighter) {
     EndWarning();
     stoodOnFor = -pause;
-    const auto here = AbilityContext().WithAttackSpawnOverride(Owner().Position());
-    if (ability) ability->Execute(here, Runtime::AbilityEnvironment(), fighter);
+    stoodStillFor = 0;
+    const auto there = AbilityContext().WithAttackSpawnOverride(struck);
+    if (ability) ability->Execute(there, Runtime::AbilityEnvironment(), fighter);
     BattleEvents().CameraShake.Publish(CamShakeType::Default);
 }
 

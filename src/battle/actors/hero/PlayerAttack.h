@@ -58,6 +58,8 @@ public:
     void DenyAttack() { allowAttack = false; }
     void AllowAttack() { allowAttack = true; }
     void FreezeAttack(bool value) { freezeAttack = value; }
+    /// Brings his next shot nearer by so many seconds.
+    void Reload(float seconds) { lastAttackTimeAgo += seconds; }
 
     PowerValue CalculatePower(float modificator, AttackType, bool fromDPS, const Combat& to) const override;
 

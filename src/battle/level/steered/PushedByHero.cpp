@@ -25,6 +25,7 @@ void PushedByHero::Push(glm::vec3 hero) {
     const glm::vec3 place = Flat(Owner().Position()), touched = NearestOnLine(hero, place - End(), place + End());
     const float apart = glm::distance(touched, hero);
     if (apart >= Touch()) return;
+    EndInvitation();
     const glm::vec3 away = apart == 0 ? glm::vec3(0, 0, 1) : (touched - hero) / apart;
     Owner().SetPosition(place + away * (Touch() - apart));
     if (glm::length(velocity) < slowest) Sound();

@@ -23,13 +23,17 @@ void SteeredByHero::OnFrame() {
     delay = glm::distance(place, Flat(Owner().Position())) < near ? 0 : delay - seconds;
     if (delay > 0) return;
     if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability && !std::exchange(isAnnounced, true))
-        banner->Announce(*ability);
+        banner->Invite(*ability);
     untilStrike -= seconds;
     Steer(place, seconds);
 }
 
 void SteeredByHero::InternalOnDeactivate() {
     if (overhang) overhang->SetActive(false);
+}
+
+void SteeredByHero::EndInvitation() {
+    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor) banner->EndInvitation();
 }
 
 void SteeredByHero::Needs(bool hasThem, const char* parts) {

@@ -26,8 +26,9 @@ protected:
     void StrikeWhoIsNear(glm::vec3 place, float reach, float pause, float size = 1);
     /// The point between `start` and `end` that is nearest to `place`.
     static glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end);
-    static void ShakeCamera();  ///< when something heavy hits the ground
-    void Sound();               ///< plays `sound`, which answers what the hero has done with it
+    static void EndInvitation();  ///< when the hero has used it by himself, so that he need no longer be invited to
+    static void ShakeCamera();    ///< when something heavy hits the ground
+    void Sound();                 ///< plays `sound`, which answers what the hero has done with it
 
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override;

@@ -12,6 +12,7 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     const bool isReady = IsReady();
     if (isReady && IsTouchedBy(hero)) {
         wasTouched = true;
+        EndInvitation();
         since = 0;
         Sound();
         GoOff(hero);

@@ -17,7 +17,7 @@ public:
     Colour flashTint{1, 1, 1, 0.62f};  ///< mixed into all colours at the height of a flash
     Colour light;                      ///< multiplied with all colours; needs no new pictures, unlike `tint`
     bool isDazed = false;              ///< shows the model's face of pain, whatever the pose
-    bool isBare = false;               ///< leaves out what the model can take off, such as a crown
+    int bareFor = 0;                   ///< how many effects have taken off what the model can take off, such as a crown
     bool hasRim = false;               ///< draws a white line around the model, so that it is found in a crowd
     float opacity = 1;
     std::optional<int> order;  ///< if set, replaces the depth: models with a higher order are drawn on top

@@ -86,6 +86,22 @@ void ActiveAbilityExecutor::Explain(const Ability& ability) {
     Run(ShowBanner());
 }
 
+void ActiveAbilityExecutor::Invite(const Ability& ability) {
+    if (!isBossFight) return Announce(ability);
+    if (!CanBeAnnounced(ability) || std::exchange(announced, ability.id) == ability.id) return;
+    isInviting = true;
+    Run(RepeatInvitation(GetAbilityTitle(ability.id)));
+}
+
+Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
+    constexpr double pause = 3.5;
+    co_await Until([] { return !CurrentMap().Player() || CurrentMap().Player()->Enabled(); });
+    while (isInviting && isBossFight && CurrentMap().Player()) {
+        BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), title, CustomHitTextStyle::LikeHeal});
+        co_await Seconds(pause);
+    }
+}
+
 /// Whether the ability is announced for the first time on this device. From then on it isn't new.
 bool ActiveAbilityExecutor::IsNew(const std::string& ability) {
     constexpr const char* key = "ExplainedAbilities";

@@ -20,6 +20,10 @@ public:
     /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
     void Announce(const Ability&);
+    /// Announces something in the arena that the hero can use. During a boss's fight, its name rises over him again and
+    /// again, from the end of the boss's introduction until EndInvitation().
+    void Invite(const Ability&);
+    void EndInvitation() { isInviting = false; }
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
     /// banner fades in.
     void SetCanvasGroupAlpha(float value);
@@ -32,6 +36,7 @@ private:
     static bool IsNew(const std::string& ability);
     void Explain(const Ability&);
     Routine ShowBanner();
+    Routine RepeatInvitation(std::string title);
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);
 
@@ -40,7 +45,7 @@ private:
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
     std::string announced;  // the id of the ability that came last
-    bool isBossFight = false;
+    bool isBossFight = false, isInviting = false;
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,

@@ -8,6 +8,8 @@
 #include "state/records/PlayerState.h"
 #include "ui/widgets/WidgetMoves.h"
 
+constexpr float secondsToSee = 0.6f;  // a tap that comes sooner was meant to show the next part, not for a button
+
 void FirstLook::OnEnable() {
     if (!ABProviderModule::GetBoolValue(ABProviderModule::tutorialEnabled)) return;
     auto& seen = Runtime::PlayerState().allTutorialsData->allTutorials[lesson].isDone;
@@ -22,6 +24,7 @@ Routine FirstLook::Show() {
         co_await Until([due] { return Engine::Input().WasPressed() || Engine::Time().Real() >= due; });
         OpacityTo(**part, 1, 0.3f);
         ScaleTo((*part)->Owner(), 1, 0.3f).From(glm::vec3(0.9f)).Ease(Ease::OutBack);
-        (*part)->hits = true;
     }
+    co_await RealSeconds(secondsToSee);
+    for (auto& part : parts) part->hits = true;
 }

@@ -3,12 +3,17 @@
 #include "core/Constants.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/world/Scenes.h"
 #include "meta/events/GameEventsModule.h"
+#include "meta/rewards/ResourceReward.h"
+#include "online/analytics/RewardOrigins.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/rewards/ResourceRewardPopup.h"
 
 void GameSceneManager::OpenHeroRunEventPopup() {
     if (!GameServices::HeroRun().IsTurnedOn()) return;
@@ -40,11 +45,26 @@ Routine HeroRunEventPopup::CountDown() {
     }
 }
 
-void HeroRunEventPopup::ShowGain(const CommonRewardModel& bundle, Object& from) {
+void HeroRunEventPopup::ShowGain(const std::vector<CommonRewardModel>& claimed, Object& from) {
     Runtime::SoundsManager().PlaySoundByName("Reward");
-    LootReceiveAnimated::Resources gains{{ResourceType::Coin, bundle.SoftAmount},
-                                         {ResourceType::Gem, bundle.HardAmount},
-                                         {ResourceType::Key, bundle.KeysAmount}};
+    LootReceiveAnimated::Resources gains{{ResourceType::Coin, 0}, {ResourceType::Gem, 0}, {ResourceType::Key, 0}};
+    for (auto& bundle : claimed) {
+        if (bundle.hasChest()) continue;
+        gains[0].second += bundle.SoftAmount;
+        gains[1].second += bundle.HardAmount;
+        gains[2].second += bundle.KeysAmount;
+    }
     std::erase_if(gains, [](auto& gain) { return gain.second < 1; });
     Run(lootReceive->AnimateReceiveResources(gains, Rectangle::Of(&from), flights));
+    Run(RevealChests(claimed));
+}
+
+Routine HeroRunEventPopup::RevealChests(std::vector<CommonRewardModel> claimed) {
+    for (auto& bundle : claimed) {
+        if (!bundle.hasChest()) continue;
+        GameSceneManager::OpenRewardPopup(bundle.LootboxModel, bundle.LootBoxActions(),
+                                          ResourceReward::GenerateFromCommonRewardBalanceData(bundle), {},
+                                          ChestOrigin::main_menu, true);
+        co_await Until([] { return !Engine::Scenes().Find(ResourceRewardPopup::PopupId); });
+    }
 }

@@ -15,13 +15,15 @@ public:
 
     void Build();
     void HandleClosePopup() { OnClose.Raise(); }
-    /// Lets coins, gems and keys that were just claimed fly from the object `from` to their counters.
-    void ShowGain(const CommonRewardModel&, Object& from);
+    /// Shows what was just claimed: chests open one after another, with all that came with them; other coins, gems and
+    /// keys fly from the object `from` to their counters.
+    void ShowGain(const std::vector<CommonRewardModel>& claimed, Object& from);
 
     void OnStart() override;
 
 private:
     Routine CountDown();
+    Routine RevealChests(std::vector<CommonRewardModel> claimed);
 
     Ref<Object> collectAllState, isRunningState, aboutState, flights;
     Ref<Text> timer, question;

@@ -10,6 +10,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/world/Scenes.h"
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/flags/ABProviderModule.h"
@@ -18,6 +19,7 @@
 #include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/worlds/PlanetView.h"
 
 constexpr float pauseBeforeOffers = 3000;
 constexpr double secondsOfRest = 2;
@@ -31,26 +33,46 @@ static void QueueSavedBattle(PopupQueue& queue) {
     queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
 }
 
-/// Calls `then` once the player has touched nothing for a moment, while no popup and no lesson is before him: an offer
-/// mustn't interrupt what he is doing.
+/// Whether the player is doing something that an offer mustn't interrupt. On other pages than the world's, he may be
+/// reading. Whatever interrupts lessons counts, too: after a battle, the menu first shows what he has won.
+static bool IsBusy() {
+    auto* tutorials = TutorialService::Find();
+    bool isGuided = tutorials && (tutorials->anyTutorialPlay() || tutorials->interruptTutorials());
+    bool seesWorld = PopupQueue::Instance().IsOnMainScene() && Engine::Scenes().FindFirst<PlanetView>();
+    return Engine::Input().IsDown() || Popup::Top() || isGuided || !seesWorld;
+}
+
+/// Calls `then` once the player has touched nothing for a moment and isn't busy.
 static Routine AwaitRest(PopupQueue::Action then) {
     double restsSince = Engine::Time().Real();
     while (Engine::Time().Real() < restsSince + secondsOfRest) {
         co_await NextFrame();
-        auto* tutorials = TutorialService::Find();
-        bool isBusy = Engine::Input().IsDown() || Popup::Top() || (tutorials && tutorials->anyTutorialPlay());
-        if (isBusy || !PopupQueue::Instance().IsOnMainScene()) restsSince = Engine::Time().Real();
+        if (IsBusy()) restsSince = Engine::Time().Real();
     }
     then();
 }
 
 /// Opens the offer, unless the player has opened it himself in the meantime, or a new hero can join: the player wants
-/// to see him first. The offer's button stays in the menu.
-static void OpenOffer(const ShopItem& offer, bool isFirst) {
+/// to see him first. The offer's button stays in the menu. `hasAnswered` tells whether he has closed the offer before
+/// this one himself, and becomes true when he closes this one.
+static void OpenOffer(const ShopItem& offer, const std::shared_ptr<bool>& hasAnswered) {
     if (offer->isSeen || !NewFriend::Next().empty()) return PopupQueue::Instance().Skip();
-    GameSceneManager::OpenSpecialOfferPopup(offer, [] {});
+    GameSceneManager::OpenSpecialOfferPopup(offer, [hasAnswered] { *hasAnswered = true; });
     auto* popup = Popup::Top();
-    if (popup && isFirst) popup->GiveWayToTaps();  // the next ones only cover the place of the offer before them
+    bool coversMenu = !std::exchange(*hasAnswered, false);  // otherwise it only covers the place of the offer before it
+    if (popup && coversMenu) popup->GiveWayToTaps();
+}
+
+/// The next offer follows at once when the player has closed the one before it. If that one gave way to a tap, he is
+/// busy with something else, and the next one waits until he rests again.
+static void QueueOffer(PopupQueue& queue, const ShopItem& offer, const std::shared_ptr<bool>& hasAnswered) {
+    queue.AddTask(
+        [hasAnswered](auto complete) {
+            if (*hasAnswered) return complete();
+            Scheduler::StartRoutine(AwaitRest(std::move(complete)));
+        },
+        0);
+    queue.Add("SpecialOfferDetails", [offer, hasAnswered] { OpenOffer(offer, hasAnswered); });
 }
 
 /// Queues special offers, from the second session on and only once per cooldown. Returns whether there were any.
@@ -63,12 +85,12 @@ static bool QueueSpecialOffers(PopupQueue& queue) {
     lastShown = now;
 
     bool hasAny = false;
+    auto hasAnswered = std::make_shared<bool>(false);
     for (auto& item : GameServices::Shop().GetShopItems()) {
         if (item->Category != ShopCategory::SpecialOffers || !item->AvailableModel.exist.Value()) continue;
         item->isSeen = false;
-        bool isFirst = !std::exchange(hasAny, true);
-        if (isFirst) queue.AddTask([](auto complete) { Scheduler::StartRoutine(AwaitRest(std::move(complete))); }, 0);
-        queue.Add("SpecialOfferDetails", [item, isFirst] { OpenOffer(item, isFirst); });
+        QueueOffer(queue, item, hasAnswered);
+        hasAny = true;
     }
     return hasAny;
 }

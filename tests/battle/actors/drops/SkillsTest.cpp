@@ -138,6 +138,25 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     EXPECT_EQ(opacity("Banner"), 1) << "it wasn't explained yet";
 }
 
+TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
+    int invited = 0;
+    Disposables listening;
+    listening +=
+        BattleEvents().CustomHitText.Subscribe([&](auto& words) { invited += words.value == "Topple a statue!"; });
+    BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
+    test.Frames();
+    Hero().Enable(false);
+    Executor().Invite(*Make("StatueFalls"));
+    test.Seconds(2);
+    EXPECT_EQ(invited, 0) << "the band with the boss's name is still there";
+    Hero().Enable(true);
+    test.Seconds(5);
+    EXPECT_EQ(invited, 2);
+    Executor().EndInvitation();
+    test.Seconds(5);
+    EXPECT_EQ(invited, 2);
+}
+
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {
     auto might = std::dynamic_pointer_cast<AbilityNextGen>(Make("Might"));
     might->enchantment.allowMultipleUse = true;

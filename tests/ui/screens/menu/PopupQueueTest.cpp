@@ -107,3 +107,16 @@ TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndN
     EXPECT_EQ(open(), "");
     EXPECT_TRUE(Queue().IsEmpty());
 }
+
+TEST_F(PopupQueueTest, OnceAnOfferGaveWayTheNextWaitsUntilThePlayerRestsAtTheWorld) {
+    Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
+            "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
+                                              "offerChests": {"coolDownStartTime": 1800000000000}}})");
+    Play("expect scene SpecialOfferDetails within 9\nwait 0.2\ntap 0.9,0.05\nwait 5");
+    EXPECT_FALSE(IsOpen("SpecialOfferDetails")) << "he looks at his gear";
+    Play("tap WorldTab\nwait 1");
+    EXPECT_FALSE(IsOpen("SpecialOfferDetails"));
+    Play("open TwoSections\nwait 1\nopen Main\nwait 1.5");
+    EXPECT_FALSE(IsOpen("SpecialOfferDetails")) << "he has just come home";
+    Play("expect scene SpecialOfferDetails within 5\nwait 1\nexpect text Banner/Title \"Winter finds\"");
+}

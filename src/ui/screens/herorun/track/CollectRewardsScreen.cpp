@@ -43,13 +43,9 @@ void CollectRewardsScreen::HandleItemClick(const HeroRunRewardModel& model, Prog
 }
 
 void CollectRewardsScreen::HandleClaimAllClick() {
-    CommonRewardModel all(RewardElementBalanceData{});
-    for (auto& entry : GameServices::HeroRun().RewardsModule->Rewards()) {
-        if (!entry.CanClaim() || !entry.ClaimIntent().Success) continue;
-        all.SoftAmount += entry.CommonRewardModel.SoftAmount;
-        all.HardAmount += entry.CommonRewardModel.HardAmount;
-        all.KeysAmount += entry.CommonRewardModel.KeysAmount;
-    }
+    std::vector<CommonRewardModel> claimed;
+    for (auto& entry : GameServices::HeroRun().RewardsModule->Rewards())
+        if (entry.CanClaim() && entry.ClaimIntent().Success) claimed.push_back(entry.CommonRewardModel);
     UpdateViews();
-    if (auto* page = Owner().FindInParents<HeroRunEventPopup>()) page->ShowGain(all, claimAllButton->Owner());
+    if (auto* page = Owner().FindInParents<HeroRunEventPopup>()) page->ShowGain(claimed, claimAllButton->Owner());
 }

@@ -46,5 +46,5 @@ void ProgressRewardItem::ShowClaim(bool isClaimed) {
         return;
     }
     ScaleTo(*face, 1, 0.4f).From(glm::vec3(1.4f)).Ease(Ease::OutBack);
-    if (auto* page = Owner().FindInParents<HeroRunEventPopup>()) page->ShowGain(model.CommonRewardModel, Owner());
+    if (auto* page = Owner().FindInParents<HeroRunEventPopup>()) page->ShowGain({model.CommonRewardModel}, Owner());
 }
