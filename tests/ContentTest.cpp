@@ -3,12 +3,14 @@
 #include <regex>
 #include <set>
 
+#include "abilities/effects/RadiusSupportedFX.h"
 #include "app/Game.h"
 #include "battle/level/map/WorldStyle.h"
 #include "engine/animation/Clip.h"
 #include "engine/data/Document.h"
 #include "engine/draw/Icon.h"
 #include "engine/draw/models/Model.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/system/GameInfo.h"
 #include "engine/text/Terms.h"
@@ -202,6 +204,19 @@ TEST(ContentTest, EveryPieceOfAFigureLiesInsideItsBox) {
             }
             EXPECT_EQ(cut, 0) << model->drawing->Name() << ".svg: the data-box of " << piece.group << " is too small";
         }
+    }
+}
+
+/// Nobody starts the particles of an effect that has a NoopRadiusSupportFX.
+TEST(ContentTest, EveryEffectWithoutARadiusPlaysAtOnce) {
+    PlayersDevice device;
+    TestEngine test(device.Options().engine);
+    RegisterGame(Engine::Types());
+    for (auto& name : Engine::Assets().NamesOf("Template")) {
+        auto effect = LoadAsset<Template>(name);
+        if (!effect->Root().Find<NoopRadiusSupportFX>()) continue;
+        for (auto* particles : effect->Root().FindAllInChildren<ParticleView>(Object::Look::All))
+            EXPECT_TRUE(particles->playsAtOnce) << name << ": " << particles->Owner().name;
     }
 }
 

@@ -57,7 +57,7 @@ protected:
         - {template: GreatSignpost, active: false}
         - {name: Rails, template: TramSignpost, active: false}
         - {template: GiantCake, active: false}
-        - {name: Left Card, template: CardOfFire, at: [-3, 0, 0], active: false}
+        - {name: Left Card, template: CardOfIce, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
         - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}}
@@ -383,7 +383,7 @@ TEST_F(SteeredTest, ACardStrikesItsSideWhenTheHeroRunsOntoIt) {
     StandAt({0, 0, -8}, 6);
     EXPECT_FALSE(HasHit("CardOfIce"));
     StandAt({-3, 0, -1}, 2);
-    EXPECT_FALSE(HasHit("CardOfFire")) << "nobody is on that side";
+    EXPECT_FALSE(HasHit("CardOfIce")) << "nobody is on that side";
     StandAt({3, 0, -1}, 2);
     EXPECT_TRUE(HasHit("CardOfIce"));
 }

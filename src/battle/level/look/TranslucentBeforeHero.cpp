@@ -1,7 +1,10 @@
 #include "battle/level/look/TranslucentBeforeHero.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/look/Translucent.h"
 #include "battle/level/look/VisibleBehindObstacles.h"
@@ -11,9 +14,10 @@
 
 void TranslucentBeforeHero::OnLateFrame() {
     if (auto* view = Owner().Find<ModelView>())
-        view->opacity = NextOpacity(view->opacity, CoversHero(view->Top().y - Owner().Position().y), opacity, seconds);
+        view->opacity =
+            NextOpacity(view->opacity, CoversSomebody(view->Top().y - Owner().Position().y), opacity, seconds);
     else if (auto* picture = Owner().Find<IconView>())
-        picture->colour.a = NextOpacity(picture->colour.a, CoversHero(picture->width), opacity, seconds);
+        picture->colour.a = NextOpacity(picture->colour.a, CoversSomebody(picture->width), opacity, seconds);
 }
 
 void SolidBeforeHero::OnLateFrame() {
@@ -22,13 +26,24 @@ void SolidBeforeHero::OnLateFrame() {
     if (auto* seen = HeroOfBattle()->Owner().FindInChildren<VisibleBehindObstacles>()) seen->CoverWithBoss();
 }
 
-/// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.
 bool TranslucentBeforeHero::CoversHero(float height) const {
     auto* hero = HeroOfBattle();
-    if (!hero || hero->isDie) return false;
-    constexpr float heightOfHero = 2.5f;
-    const glm::vec3 feet = Owner().Position(), his = hero->Owner().Position();
-    const float above = feet.z + feet.y - his.z;
-    return feet.z < his.z + around && above < heightOfHero + around && above + height > -around &&
-           std::abs(feet.x - his.x) < height * 0.4f + around;
+    return hero && !hero->isDie && Covers(hero->Owner().Position(), height);
+}
+
+bool TranslucentBeforeHero::CoversSomebody(float height) const {
+    auto isCovered = [&](auto* enemy) {
+        return !enemy->isDie && enemy->Owner().IsActive() && Covers(enemy->Owner().Position(), height);
+    };
+    return CoversHero(height) ||
+           (enemiesToo && std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), isCovered));
+}
+
+/// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.
+bool TranslucentBeforeHero::Covers(glm::vec3 fighter, float height) const {
+    constexpr float heightOfFighter = 2.5f;
+    const glm::vec3 feet = Owner().Position();
+    const float above = feet.z + feet.y - fighter.z;
+    return feet.z < fighter.z + around && above < heightOfFighter + around && above + height > -around &&
+           std::abs(feet.x - fighter.x) < height * 0.4f + around;
 }

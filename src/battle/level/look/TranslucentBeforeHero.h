@@ -3,7 +3,8 @@
 #include "engine/world/Component.h"
 
 /// Lets the ground shine through the ModelView or IconView on this object while it covers the hero or what lies around
-/// him. He himself is drawn over it by his VisibleBehindObstacles. So the player sees the warnings there.
+/// him. He himself is drawn over it by his VisibleBehindObstacles. So the player sees the warnings there. With
+/// `enemiesToo`, also while it covers an enemy.
 class TranslucentBeforeHero : public Component {
 public:
     void OnLateFrame() override;
@@ -12,12 +13,16 @@ protected:
     bool CoversHero(float height) const;
 
 private:
+    bool CoversSomebody(float height) const;
+    bool Covers(glm::vec3 fighter, float height) const;
+
     float opacity = 0.85f;
     float around = 0;       // how much of the ground on all sides of the hero must stay visible
     float seconds = 0.15f;  // duration of the change
+    bool enemiesToo = false;
 
 public:
-    FIELDS(TranslucentBeforeHero, opacity, around, seconds)
+    FIELDS(TranslucentBeforeHero, opacity, around, seconds, enemiesToo)
 };
 
 /// A boss stays solid before the hero, whose outline shows through him.
