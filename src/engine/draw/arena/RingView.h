@@ -9,7 +9,7 @@ class RingView : public ArenaDrawer {
 public:
     float part = 0;  ///< how much of it is filled, from 0 to 1
     float radius = 1, width = 0.32f;
-    Colour colour{1, 0.88f, 0.3f, 1};  ///< of the filled part
+    Colour colour{0.8f, 0.82f, 0.95f, 0.85f};  ///< of the filled part
 
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return -1000; }  // over everything else that lies on the ground

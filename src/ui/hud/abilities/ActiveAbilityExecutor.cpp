@@ -56,7 +56,8 @@ bool ActiveAbilityExecutor::Pickup(std::shared_ptr<const Ability> ability, std::
 bool ActiveAbilityExecutor::Execute(const Ability& ability) {
     if (!CurrentMap().Player()->Attack()->ExecuteAbility(ability)) return false;
     announced = ability.id;  // the player has just tapped it, so it needs no name, only an explanation if it is new
-    Announce(ability);
+    const bool isBannerFree = !activateAbilityInfoPanel || activateAbilityInfoPanel->opacity == 0;
+    if (isBannerFree) Announce(ability);  // otherwise the next use explains it: the player is reading something else
     return true;
 }
 
@@ -95,8 +96,9 @@ void ActiveAbilityExecutor::Invite(const Ability& ability) {
 
 Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
     constexpr double pause = 3.5;
+    constexpr int times = 2;
     co_await Until([] { return !CurrentMap().Player() || CurrentMap().Player()->Enabled(); });
-    while (isInviting && isBossFight && CurrentMap().Player()) {
+    for (int i = 0; i < times && isInviting && isBossFight && CurrentMap().Player(); ++i) {
         BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), title, CustomHitTextStyle::LikeHeal});
         co_await Seconds(pause);
     }

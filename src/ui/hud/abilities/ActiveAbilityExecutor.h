@@ -20,8 +20,8 @@ public:
     /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
     void Announce(const Ability&);
-    /// Announces something in the arena that the hero can use. During a boss's fight, its name rises over him again and
-    /// again, from the end of the boss's introduction until EndInvitation().
+    /// Announces something in the arena that the hero can use. During a boss's fight, its name rises over him twice,
+    /// from the end of the boss's introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);
     void EndInvitation() { isInviting = false; }
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
