@@ -439,7 +439,7 @@ TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {
     EXPECT_FALSE(bomb.IsActive());
     StandAt({0, 0, -9}, 2.9);
     EXPECT_LT(bomb.Local().position.x, -0.5f) << "it is on its way";
-    StandAt({0, 0, -9}, 2.5);
+    StandAt({0, 0, -9}, 2);
     EXPECT_TRUE(bomb.IsActive());
     EXPECT_NEAR(bomb.Local().position.x, 0, 0.01);
 }

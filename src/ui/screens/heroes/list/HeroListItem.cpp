@@ -100,9 +100,10 @@ void HeroListItem::PointAtRankUp() {
 
 // ---- the row's buttons
 
-/// A second tap closes the row, but not that of a hero who can join: it would hide the button for that.
+/// A second tap closes the row, but not that of a hero who can join or rank up: it would hide the button for that.
 void HeroListItem::TogglePreview() {
-    bool closes = Progression().isPreviewed && !NewFriend::CanJoin(heroName);
+    bool isWaiting = NewFriend::CanJoin(heroName) || Progression().CanUpgradeRating() == RankCheck::Success;
+    bool closes = Progression().isPreviewed && !isWaiting;
     Runtime::PlayerSettings().SetPreviewedCharacter(closes ? "" : heroName);
 }
 

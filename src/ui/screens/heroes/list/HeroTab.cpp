@@ -41,13 +41,21 @@ void HeroTab::ShowRankUpButton() {
     if (auto* row = heroList->RowOf(hero)) row->PointAtRankUp();
 }
 
+/// Returns nobody if the page should open without an open row.
+static std::string WhoWaitsForTheButtonInHisRow() {
+    if (auto hero = NewFriend::Next(); !hero.empty()) return hero;
+    auto& selected = Runtime::PlayerState().character;
+    auto check = Runtime::PlayerSettings().GetCharacterProgression(selected).CanUpgradeRating();
+    return check == CanUpgradeRatingResult::Success ? std::string(selected) : "";
+}
+
 void HeroTab::OpenFirstRow() {
     auto* tutorials = TutorialService::Find();
     bool isGuided = tutorials && (tutorials->anyTutorialPlay() || tutorials->interruptTutorials());
     if (auto hero = std::exchange(nextHero, {}); !hero.empty())
         Run(OpenRow(hero));
     else if (!isGuided)
-        ShowNewFriend();
+        Run(OpenRow(WhoWaitsForTheButtonInHisRow()));
 }
 
 /// Called when a row is opened. While the page is scrolled, the list covers the buttons of the hero above it. So the
