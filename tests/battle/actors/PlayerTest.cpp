@@ -5,6 +5,7 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/actors/hero/PlayerMovementIndicator.h"
+#include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/actors/decisions/EnemyDecisions.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/world/Layers.h"
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+
 #include "engine/world/Component.h"
 
 /// Lets the ground shine through the ModelView or IconView on this object while it covers the hero or what lies around

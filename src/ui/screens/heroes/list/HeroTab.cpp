@@ -6,6 +6,7 @@
 #include "core/events/EventService.h"
 #include "engine/flow/SkipFrames.h"
 #include "online/sync/PlayerStateProvider.h"
+#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
