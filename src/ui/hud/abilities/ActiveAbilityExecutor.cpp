@@ -38,7 +38,9 @@ Routine ActiveAbilityExecutor::ExplainDropsOf(const SectionData& section) {
         auto* drop = dynamic_cast<AbilityDrop*>(any.Get());
         auto ability = drop ? drop->nextGenAbility : nullptr;
         if (!ability || !ability->dropRules.anyAliveEnemy || !CanBeAnnounced(*ability)) continue;
-        if (!isBossFight && IsNew(ability->id)) Explain(*ability);
+        if (isBossFight || !IsNew(ability->id)) co_return;
+        announced = ability->id;  // so its name doesn't rise over the hero beside the banner when he fetches it
+        Explain(*ability);
         co_return;
     }
 }

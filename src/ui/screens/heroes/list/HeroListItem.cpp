@@ -102,8 +102,8 @@ void HeroListItem::PointAtRankUp() {
 
 /// A second tap closes the row, but not that of a hero who can join or rank up: it would hide the button for that.
 void HeroListItem::TogglePreview() {
-    bool isWaiting = NewFriend::CanJoin(heroName) || Progression().CanUpgradeRating() == RankCheck::Success;
-    bool closes = Progression().isPreviewed && !isWaiting;
+    bool canJoinOrRankUp = NewFriend::CanJoin(heroName) || Progression().CanUpgradeRating() == RankCheck::Success;
+    bool closes = Progression().isPreviewed && !canJoinOrRankUp;
     Runtime::PlayerSettings().SetPreviewedCharacter(closes ? "" : heroName);
 }
 

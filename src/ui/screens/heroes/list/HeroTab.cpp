@@ -42,8 +42,8 @@ void HeroTab::ShowRankUpButton() {
     if (auto* row = heroList->RowOf(hero)) row->PointAtRankUp();
 }
 
-/// Returns nobody if the page should open without an open row.
-static std::string WhoWaitsForTheButtonInHisRow() {
+/// The button for that is in his row, so the page opens it. Empty if there is nobody.
+static std::string HeroWhoCanJoinOrRankUp() {
     if (auto hero = NewFriend::Next(); !hero.empty()) return hero;
     auto& selected = Runtime::PlayerState().character;
     auto check = Runtime::PlayerSettings().GetCharacterProgression(selected).CanUpgradeRating();
@@ -56,7 +56,7 @@ void HeroTab::OpenFirstRow() {
     if (auto hero = std::exchange(nextHero, {}); !hero.empty())
         Run(OpenRow(hero));
     else if (!isGuided)
-        Run(OpenRow(WhoWaitsForTheButtonInHisRow()));
+        Run(OpenRow(HeroWhoCanJoinOrRankUp()));
 }
 
 /// Called when a row is opened. While the page is scrolled, the list covers the buttons of the hero above it. So the
