@@ -50,6 +50,13 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
     return emitters.emplace_back(std::make_shared<BulletEmitter>(std::move(emitter)));
 }
 
+void BulletWorld::Attract(glm::vec3 place, float reach) {
+    constexpr float radiansASecond = 4;
+    for (auto& bullet : bullets)
+        if (bullet.emission->side == &BattleSide::Player1() && glm::distance(Flat(bullet.position), Flat(place)) < reach)
+            TurnTowards(bullet, place, radiansASecond * Engine::Time().Delta());
+}
+
 void BulletWorld::OnFrame() {
     float seconds = Engine::Time().Delta();
     if (seconds == 0) return;

@@ -1,0 +1,37 @@
+#include "battle/actors/tasks/BTInhaleAction.h"
+
+#include "abilities/AbilityContext.h"
+#include "abilities/IAbilityEnemy.h"
+#include "abilities/bullets/BulletWorld.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/EnemiesNear.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "settings/catalogue/Ability.h"
+
+void BTInhaleAction::Draw(Combat& other) const {
+    constexpr float heros = 3, comesToRest = 5;  // the hero's mass; by which part of its speed a push slows down a second
+    const glm::vec3 way = Flat(Position() - other.Owner().Position());
+    const float apart = glm::length(way);
+    if (apart < nearest || apart > reach) return;
+    const glm::vec3 eye = Flat(other.Owner().Position()) + glm::vec3(0, 0.5f, 0);
+    if (Engine::Physics().Ray(eye, way, apart, Walls())) return;
+    other.AddImpact(way, speed * heros * comesToRest * Engine::Time().Delta());
+}
+
+TaskStatus BTInhaleAction::OnTick() {
+    if (auto* hero = CurrentMap().Player()) Draw(*hero);
+    for (auto* other : FightingEnemies())
+        if (other != &Self()) Draw(*other);
+    if (auto& shots = Runtime::OnBattle().BulletWorld) shots->Attract(Position(), reach);
+    return DoneWhen(durationComplete);
+}
+
+void BTStrikeFriendsAction::OnStart() {
+    auto* hero = CurrentMap().Player();
+    if (!hero || !nextGenAbility) return;
+    auto here = AbilityContext().WithAttackSpawnOverride(Flat(Owner().Position()));
+    nextGenAbility->Execute(here, Runtime::AbilityEnvironment(), *hero->Owner().Find<IAbilityEnemy>());
+}
