@@ -53,7 +53,8 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
 void BulletWorld::Attract(glm::vec3 place, float reach) {
     constexpr float radiansASecond = 4;
     for (auto& bullet : bullets)
-        if (bullet.emission->side == &BattleSide::Player1() && glm::distance(Flat(bullet.position), Flat(place)) < reach)
+        if (bullet.emission->side == &BattleSide::Player1() &&
+            glm::distance(Flat(bullet.position), Flat(place)) < reach)
             TurnTowards(bullet, place, radiansASecond * Engine::Time().Delta());
 }
 

@@ -12,7 +12,8 @@
 #include "settings/catalogue/Ability.h"
 
 void BTInhaleAction::Draw(Combat& other) const {
-    constexpr float heros = 3, comesToRest = 5;  // the hero's mass; by which part of its speed a push slows down a second
+    constexpr float heros = 3,
+                    comesToRest = 5;  // the hero's mass; by which part of its speed a push slows down a second
     const glm::vec3 way = Flat(Position() - other.Owner().Position());
     const float apart = glm::length(way);
     if (apart < nearest || apart > reach) return;
@@ -32,6 +33,9 @@ TaskStatus BTInhaleAction::OnTick() {
 void BTStrikeFriendsAction::OnStart() {
     auto* hero = CurrentMap().Player();
     if (!hero || !nextGenAbility) return;
+    auto& self = *Owner().Find<IAbilityEnemy>();
     auto here = AbilityContext().WithAttackSpawnOverride(Flat(Owner().Position()));
+    self.SetUnbreakable(true);
     nextGenAbility->Execute(here, Runtime::AbilityEnvironment(), *hero->Owner().Find<IAbilityEnemy>());
+    self.SetUnbreakable(false);
 }
