@@ -22,7 +22,14 @@ void BTInhaleAction::Draw(Combat& other) const {
     other.AddImpact(way, speed * heros * comesToRest * Engine::Time().Delta());
 }
 
+void BTInhaleAction::OnStart() {
+    Stop();
+    startsAt = Engine::Time().Game() + delay;
+    StartTimer(delay + duration);
+}
+
 TaskStatus BTInhaleAction::OnTick() {
+    if (Engine::Time().Game() < startsAt) return TaskStatus::Running;
     if (auto* hero = CurrentMap().Player()) Draw(*hero);
     for (auto* other : FightingEnemies())
         if (other != &Self()) Draw(*other);
