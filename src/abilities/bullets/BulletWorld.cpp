@@ -7,6 +7,7 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/addons/HeroAddOns.h"
 #include "abilities/bullets/BulletEmission.h"
+#include "abilities/bullets/BulletFlight.h"
 #include "abilities/bullets/BulletStep.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/ShipFX.h"

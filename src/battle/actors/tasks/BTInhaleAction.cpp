@@ -7,19 +7,21 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/EnemiesNear.h"
+#include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/physics/Physics.h"
 #include "settings/catalogue/Ability.h"
 
 void BTInhaleAction::Draw(Combat& other) const {
-    constexpr float heros = 3,
-                    comesToRest = 5;  // the hero's mass; by which part of its speed a push slows down a second
+    constexpr float heroMass = 3;
+    constexpr float slowing = 5;  // an ImpactReceiver takes this part of its speed from a push each second
     const glm::vec3 way = Flat(Position() - other.Owner().Position());
     const float apart = glm::length(way);
     if (apart < nearest || apart > reach) return;
     const glm::vec3 eye = Flat(other.Owner().Position()) + glm::vec3(0, 0.5f, 0);
     if (Engine::Physics().Ray(eye, way, apart, Walls())) return;
-    other.AddImpact(way, speed * heros * comesToRest * Engine::Time().Delta());
+    other.AddImpact(way, speed * heroMass * slowing * Engine::Time().Delta());
 }
 
 void BTInhaleAction::OnStart() {
