@@ -331,3 +331,31 @@ sequence:
     test.Seconds(1);
     EXPECT_TRUE(enemy.isDie);
 }
+
+/// A breath draws the hero and other enemies.
+TEST_F(EnemyTasksTest, ABreathDrawsWhoeverIsNotBehindAWall) {
+    Box("LevelWall", {-2, 1, 4}, {2, 3, 0.6f});
+    const char* rests = "BDTimerDecision: {duration: 60}";
+    auto& breather = Bring({0, 0, 7}, "sequence: [{BTInhaleAction: {duration: 2}}, {BDTimerDecision: {duration: 60}}]");
+    auto &near = Bring({-3, 0, 9}, rests), &sheltered = Bring({-4, 0, 1}, rests);
+    test.Seconds(2.5);
+    EXPECT_GT(hero->Owner().Position().z, 3);
+    EXPECT_LT(glm::distance(Place(near), Place(breather)), 2);
+    EXPECT_LT(glm::distance(Place(sheltered), {-4, 0, 1}), 0.1f);
+    const float rest = hero->Owner().Position().z;
+    test.Seconds(1);
+    EXPECT_NEAR(hero->Owner().Position().z, rest, 0.1f);
+}
+
+TEST_F(EnemyTasksTest, AGulperBurnsItsFriendsButNotItself) {
+    hero->Owner().Find<IAbilityEnemy>()->AttackPower().SetValue(10);
+    auto& gulper = Bring("Gulper", {0, 0, 5});
+    auto& friendOfIt = Bring({1.5f, 0, 5}, "BDTimerDecision: {duration: 60}");
+    for (int i = 0; i < 70 && !friendOfIt.isDie; ++i) {
+        hero->Owner().SetPosition({0, 0, 0});
+        test.Seconds(0.1);
+    }
+    EXPECT_LT(friendOfIt.hp.Value(), friendOfIt.hp.InitialValue);
+    EXPECT_EQ(gulper.hp.Value(), gulper.hp.InitialValue);
+    EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue);
+}

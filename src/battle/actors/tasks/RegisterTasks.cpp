@@ -2,6 +2,7 @@
 
 #include "battle/actors/tasks/AttackTasks.h"
 #include "battle/actors/tasks/BTFlankTargetAction.h"
+#include "battle/actors/tasks/BTInhaleAction.h"
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 #include "battle/actors/tasks/CounterTasks.h"
 #include "battle/actors/tasks/Decisions.h"
@@ -31,6 +32,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTFollowOrAwayAction>();
     types.Add<BTFollowTargetAction>();
     types.Add<BTHealthDecision>();
+    types.Add<BTInhaleAction>();
     types.Add<BTJumpAsideAction>();
     types.Add<BTReboundAction>();
     types.Add<BTJumpRandomAction>();
@@ -53,6 +55,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTShowMarkAction>();
     types.Add<BTSoundEvent>();
     types.Add<BTSpawnEnemyAction>();
+    types.Add<BTStrikeFriendsAction>();
     types.Add<BTSubtractHealthFromDeadEnemies>();
     types.Add<BTSuicideAction>();
     types.Add<BTTargetExistDecision>();
