@@ -109,7 +109,7 @@ void BTEncircleTargetAction::Close() {
     constexpr float line =
         0.8f;  // so far inside the line, nobody is hit by mistake: neither the target beside it nor the enemy itself
     Strike(closes, Owner(), radius - line);
-    if (auto* hero = HeroOfBattle()) Strike(closesOnFriends, hero->Owner(), radius - line);
+    Strike(closesOnFriends, CurrentMap().Player()->Owner(), radius - line);
     BattleEvents().CameraShake.Publish(CamShakeType::Default);
 }
 

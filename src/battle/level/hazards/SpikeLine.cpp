@@ -39,8 +39,7 @@ void SpikeLine::Shatter() {
 void SpikeLine::Break(Object& broken) const {
     const glm::vec3 place = broken.Position();
     broken.Destroy();
-    auto* hero = HeroOfBattle();
-    auto* striker = hero ? hero->Owner().Find<IAbilityEnemy>() : nullptr;
-    if (shards && striker)
-        shards->Execute(AbilityContext().WithAttackSpawnOverride(place), Runtime::AbilityEnvironment(), *striker);
+    if (shards)
+        shards->Execute(AbilityContext().WithAttackSpawnOverride(place), Runtime::AbilityEnvironment(),
+                        *CurrentMap().Player()->Owner().Find<IAbilityEnemy>());
 }
