@@ -99,17 +99,15 @@ void BTEncircleTargetAction::Glide(float part, bool spins, float seconds) {
 }
 
 void BTEncircleTargetAction::Strike(const std::shared_ptr<Ability>& ability, Object& striker, float reach) const {
-    auto* who = striker.Find<IAbilityEnemy>();
-    if (ability && who)
+    if (ability)
         ability->Execute(AbilityContext().WithAttackSpawnOverride(centre).WithRadiusOverride(reach),
-                         Runtime::AbilityEnvironment(), *who);
+                         Runtime::AbilityEnvironment(), *striker.Find<IAbilityEnemy>());
 }
 
 void BTEncircleTargetAction::Close() {
-    constexpr float line =
-        0.8f;  // so far inside the line, nobody is hit by mistake: neither the target beside it nor the enemy itself
-    Strike(closes, Owner(), radius - line);
-    Strike(closesOnFriends, CurrentMap().Player()->Owner(), radius - line);
+    constexpr float margin = 0.8f;  // so that it hits neither itself nor who stands just outside
+    Strike(closes, Owner(), radius - margin);
+    Strike(closesOnFriends, CurrentMap().Player()->Owner(), radius - margin);
     BattleEvents().CameraShake.Publish(CamShakeType::Default);
 }
 
