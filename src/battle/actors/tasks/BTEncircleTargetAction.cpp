@@ -10,6 +10,7 @@
 #include "battle/level/hazards/SpikeLine.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
+#include "engine/base/Error.h"
 #include "engine/base/Time.h"
 #include "engine/navigation/NavAgent.h"
 #include "settings/catalogue/Ability.h"
@@ -19,6 +20,10 @@ static Object& ShowRing(const Template& ring, glm::vec3 centre, float radius, Ob
     shown.SetPosition(centre);
     shown.SetLocalScale(glm::vec3(radius));
     return shown;
+}
+
+void BTEncircleTargetAction::Check() const {
+    if (announcement <= 0 || arc <= 0) throw Error("announcement and arc must be above 0");
 }
 
 glm::vec3 BTEncircleTargetAction::PlaceAt(float part) const {

@@ -15,6 +15,7 @@ class SpikeLine;
 /// gaps.
 class BTEncircleTargetAction : public EnemyTask {
 public:
+    void Check() const override;
     void OnStart() override;
     TaskStatus OnTick() override;
     void OnEnd() override;
