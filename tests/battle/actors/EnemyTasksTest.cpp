@@ -96,6 +96,37 @@ TEST_F(EnemyTasksTest, AChargeIsFastAndEndsWhereTheHeroStood) {
     EXPECT_NEAR(enemy.movementSpeed.Value(), usual * 0.5, 0.001);
 }
 
+TEST_F(EnemyTasksTest, ASkatersRingClosesOnWhoeverStaysInside) {
+    hero->Attack()->attackPower.SyncValue(10);
+    for (bool leaves : {false, true}) {
+        hero->Owner().SetPosition({0, 0, 0});
+        hero->hp.SetValue(hero->hp.InitialValue);
+        auto& skater = Bring("Skater", {0, 0, 5}, nullptr);
+        auto& follower = Bring({0.5f, 0, 0}, "BDTimerDecision: {duration: 99}");
+        test.Seconds(2);
+        EXPECT_NEAR(glm::length(Place(skater)), 3, 0.1);
+        if (leaves) hero->Owner().SetPosition({0, 0, -8});
+        test.Seconds(3.2);
+        EXPECT_EQ(hero->hp.Value() < hero->hp.InitialValue, !leaves);
+        EXPECT_LT(follower.hp.Value(), follower.hp.InitialValue);
+        for (auto* enemy : {&skater, &follower}) enemy->Owner().Destroy();
+    }
+}
+
+TEST_F(EnemyTasksTest, TheLineOfADeadSkaterBreaksOverHerFriends) {
+    hero->Attack()->attackPower.SyncValue(10);
+    auto& skater = Bring("Skater", {0, 0, 5}, nullptr);
+    auto& besideLine = Bring({3.6f, 0, 0}, "BDTimerDecision: {duration: 99}");
+    auto& farOff = Bring({-5, 0, -8}, "BDTimerDecision: {duration: 99}");
+    test.Seconds(3.2);
+    EXPECT_EQ(besideLine.hp.Value(), besideLine.hp.InitialValue);
+    skater.Die();
+    test.Seconds(1);
+    EXPECT_LT(besideLine.hp.Value(), besideLine.hp.InitialValue);
+    EXPECT_EQ(farOff.hp.Value(), farOff.hp.InitialValue);
+    EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue);
+}
+
 TEST_F(EnemyTasksTest, BouncesFromWallToWall) {
     auto& enemy = Bring("Bouncer", {0, 0, 1}, Think("repeat: BTAngleMovingAction"));
     enemy.Owner().SetRotation(FromAngles({0, 45, 0}));

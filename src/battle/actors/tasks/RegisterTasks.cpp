@@ -1,6 +1,7 @@
 #include "battle/actors/tasks/RegisterTasks.h"
 
 #include "battle/actors/tasks/AttackTasks.h"
+#include "battle/actors/tasks/BTEncircleTargetAction.h"
 #include "battle/actors/tasks/BTFlankTargetAction.h"
 #include "battle/actors/tasks/BTInhaleAction.h"
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
@@ -28,6 +29,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTEquipAbilityAction>();
     types.Add<BTExecuteAbilityAction>();
     types.Add<BTFewLeftDecision>();
+    types.Add<BTEncircleTargetAction>();
     types.Add<BTFlankTargetAction>();
     types.Add<BTFollowOrAwayAction>();
     types.Add<BTFollowTargetAction>();
