@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/gtc/constants.hpp>
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
@@ -27,7 +28,7 @@ void BTEncircleTargetAction::Check() const {
 }
 
 glm::vec3 BTEncircleTargetAction::PlaceAt(float part) const {
-    const float angle = firstAngle + part * 6.2832f;
+    const float angle = firstAngle + part * glm::two_pi<float>();
     return centre + glm::vec3(std::sin(angle), 0, std::cos(angle)) * radius;
 }
 
