@@ -158,3 +158,42 @@ sequence:
     EXPECT_FLOAT_EQ(other.movementSpeed.Value(), usual);
     EXPECT_TRUE(Tree(other).variables.Place<bool>("IsAlone"));
 }
+
+/// The hero decides when it moves, and when it is open.
+TEST_F(EnemyArena, AStoneAngelMovesOnlyWhileTheHeroDoes) {
+    auto& angel = Bring("StoneAngel", {0, 0, 8});
+    angel.hp.SyncValue(10000);
+    auto walk = [&](double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            hero->Owner().SetPosition(hero->Owner().Position() + glm::vec3(0.02f, 0, 0));
+            test.Frames();
+        }
+    };
+    auto lostBy = [&](int shot) {
+        const float before = angel.hp.Value();
+        angel.TakeDamage("shot", hero->Attack(), {shot, false, false}, AttackType::Default);
+        return before - angel.hp.Value();
+    };
+    const glm::vec3 first = Place(angel);
+    test.Seconds(2);
+    EXPECT_LT(glm::distance(Place(angel), first), 0.1f);
+    EXPECT_FLOAT_EQ(lostBy(100), 40) << "it is of stone";
+    walk(0.8);
+    EXPECT_GT(glm::distance(Place(angel), first), 2);
+    EXPECT_FLOAT_EQ(lostBy(100), 100);
+    test.Seconds(0.3);
+    const glm::vec3 stopped = Place(angel);
+    EXPECT_FLOAT_EQ(lostBy(100), 150) << "its heart lies open";
+    test.Seconds(1.3);
+    EXPECT_LT(glm::distance(Place(angel), stopped), 0.1f);
+    EXPECT_FLOAT_EQ(lostBy(100), 40);
+
+    // Near him, it strikes, unless he stops while it draws itself up.
+    angel.Owner().SetPosition(hero->Owner().Position() + glm::vec3(1.5f, 0, 0));
+    const float health = hero->hp.Value();
+    walk(0.4);
+    test.Seconds(1);
+    EXPECT_EQ(hero->hp.Value(), health);
+    walk(0.9);
+    EXPECT_LT(hero->hp.Value(), health);
+}
