@@ -162,6 +162,8 @@ sequence:
 /// The hero decides when it moves, and when it is open.
 TEST_F(EnemyArena, AStoneAngelMovesOnlyWhileTheHeroDoes) {
     auto& angel = Bring("StoneAngel", {0, 0, 8});
+    for (float x : {-4.f, 4.f})
+        Bring("Biter", {x, 0, 9}, Think("BDTimerDecision: {duration: 100}"));  // among the last, it stays open
     angel.hp.SyncValue(10000);
     auto walk = [&](double seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) {
@@ -177,16 +179,16 @@ TEST_F(EnemyArena, AStoneAngelMovesOnlyWhileTheHeroDoes) {
     const glm::vec3 first = Place(angel);
     test.Seconds(2);
     EXPECT_LT(glm::distance(Place(angel), first), 0.1f);
-    EXPECT_FLOAT_EQ(lostBy(100), 40) << "it is of stone";
+    EXPECT_FLOAT_EQ(lostBy(100), 30) << "it is of stone";
     walk(0.8);
     EXPECT_GT(glm::distance(Place(angel), first), 2);
     EXPECT_FLOAT_EQ(lostBy(100), 100);
     test.Seconds(0.3);
     const glm::vec3 stopped = Place(angel);
-    EXPECT_FLOAT_EQ(lostBy(100), 150) << "its heart lies open";
+    EXPECT_FLOAT_EQ(lostBy(100), 200) << "its heart lies open";
     test.Seconds(1.3);
     EXPECT_LT(glm::distance(Place(angel), stopped), 0.1f);
-    EXPECT_FLOAT_EQ(lostBy(100), 40);
+    EXPECT_FLOAT_EQ(lostBy(100), 30);
 
     // Near him, it strikes, unless he stops while it draws itself up.
     angel.Owner().SetPosition(hero->Owner().Position() + glm::vec3(1.5f, 0, 0));
