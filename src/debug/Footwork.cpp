@@ -163,6 +163,7 @@ float Footwork::Danger(glm::vec3 way) const {
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
         for (auto* enemy : enemies) {
+            if (way == glm::vec3(0) && enemy->BaseName == "StoneAngel") continue;  // it only comes for a hero who moves
             // The enemies may come nearer meanwhile: their distance is reduced by 1.8 for each second.
             glm::vec3 apart = Flat(there - enemy->Owner().Position());
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "battle/actors/EnemyArena.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/models/ModelView.h"
@@ -19,9 +21,8 @@ TEST_F(EnemyArena, EveryKindHurtsAHeroWhoStandsStill) {
         bool walks = row.movementSpeed.Value() > 0;
         auto isHurt = [&] { return hero->hp.Value() < hero->hp.InitialValue; };
         for (; waited < 25 && (!isHurt() || (walks && moved <= 0.3f)); waited += 0.5) {
-            if (isHurt())
-                hero->Owner().SetPosition(
-                    start - glm::vec3(0, 0, 3));  // if an enemy has hurt the hero without moving, it must move now
+            // An enemy who has hurt the hero without moving must follow him, or get out of his way.
+            if (isHurt()) hero->Owner().SetPosition(start - glm::vec3(0, 0, std::fmod(waited, 6) < 3 ? 3 : 11));
             test.Seconds(0.5);
             moved = std::max(moved, glm::distance(Place(enemy), start));
         }
@@ -173,4 +174,45 @@ sequence:
     test.Seconds(1);
     EXPECT_FLOAT_EQ(other.movementSpeed.Value(), usual);
     EXPECT_TRUE(Tree(other).variables.Place<bool>("IsAlone"));
+}
+
+/// The hero decides when it moves, and when it is open.
+TEST_F(EnemyArena, AStoneAngelMovesOnlyWhileTheHeroDoes) {
+    auto& angel = Bring("StoneAngel", {0, 0, 8});
+    for (float x : {-4.f, 4.f})
+        Bring("Biter", {x, 0, 9}, Think("BDTimerDecision: {duration: 100}"));  // among the last, it stays open
+    angel.hp.SyncValue(10000);
+    auto walk = [&](double seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            hero->Owner().SetPosition(hero->Owner().Position() + glm::vec3(0.02f, 0, 0));
+            test.Frames();
+        }
+    };
+    auto lostBy = [&](int shot) {
+        const float before = angel.hp.Value();
+        angel.TakeDamage("shot", hero->Attack(), {shot, false, false}, AttackType::Default);
+        return before - angel.hp.Value();
+    };
+    const glm::vec3 first = Place(angel);
+    test.Seconds(2);
+    EXPECT_LT(glm::distance(Place(angel), first), 0.1f);
+    EXPECT_FLOAT_EQ(lostBy(100), 30) << "it is of stone";
+    walk(0.8);
+    EXPECT_GT(glm::distance(Place(angel), first), 2);
+    EXPECT_FLOAT_EQ(lostBy(100), 100);
+    test.Seconds(0.3);
+    const glm::vec3 stopped = Place(angel);
+    EXPECT_FLOAT_EQ(lostBy(100), 200) << "its heart lies open";
+    test.Seconds(1.3);
+    EXPECT_LT(glm::distance(Place(angel), stopped), 0.1f);
+    EXPECT_FLOAT_EQ(lostBy(100), 30);
+
+    // Near him, it strikes, unless he stops while it draws itself up.
+    angel.Owner().SetPosition(hero->Owner().Position() + glm::vec3(1.5f, 0, 0));
+    const float health = hero->hp.Value();
+    walk(0.4);
+    test.Seconds(1);
+    EXPECT_EQ(hero->hp.Value(), health);
+    walk(0.9);
+    EXPECT_LT(hero->hp.Value(), health);
 }

@@ -4,6 +4,7 @@
 
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/CurrentMap.h"
+#include "engine/base/Time.h"
 
 static NearTargetDecision::Place PlaceOf(const SharedObject& target) {
     return [&target] { return *target ? std::optional((*target)->Position()) : std::nullopt; };
@@ -32,6 +33,19 @@ static const Combat* FighterOn(const Ref<Object>& object) {
 TaskStatus BTTargetExistDecision::OnTick() {
     auto* fighter = FighterOn(*target);
     return Answer(fighter && !fighter->isDie);
+}
+
+/// What was seen long ago, before the tree was interrupted, tells nothing.
+TaskStatus BTTargetMovesDecision::OnTick() {
+    constexpr double recent = 0.2;
+    constexpr float slowest = 0.5f;  // in units per second
+    if (!*target) return TaskStatus::Failure;
+    const double now = Engine::Time().Game(), passed = now - seenAt;
+    const glm::vec3 place = Flat((*target)->Position());
+    if (passed < recent && glm::distance(place, seen) > slowest * float(passed)) movedAt = now;
+    seen = place;
+    seenAt = now;
+    return Answer(movedAt >= 0 && now - movedAt < rest);
 }
 
 TaskStatus BTDieStatusInList::OnTick() {

@@ -106,6 +106,23 @@ public:
     FIELDS(BTTargetExistDecision, target)
 };
 
+/// Whether the target moves: by itself, or because something pushes it. It counts as moving for `rest` more seconds, so
+/// that a single slow frame isn't taken for a stop.
+class BTTargetMovesDecision : public TreeTask {
+public:
+    TaskStatus OnTick() override;
+
+private:
+    SharedObject target;
+    float rest = 0.12f;
+
+    glm::vec3 seen{0};
+    double seenAt = -1, movedAt = -1;
+
+public:
+    FIELDS(BTTargetMovesDecision, target, rest)
+};
+
 /// Whether all enemies that this one summoned are dead or, with `isDie` false, all are alive.
 class BTDieStatusInList : public TreeTask {
 public:

@@ -61,6 +61,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTSubtractHealthFromDeadEnemies>();
     types.Add<BTSuicideAction>();
     types.Add<BTTargetExistDecision>();
+    types.Add<BTTargetMovesDecision>();
     types.Add<BTTargetRightOfDecision>();
     types.Add<BTTeleportationMoveAction>();
     types.Add<BTTimerAttackCooldown>();
