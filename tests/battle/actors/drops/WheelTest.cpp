@@ -103,7 +103,7 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
 
 TEST_F(WheelTest, ATapStopsTheReels) {
     Offer({"Venom", "Frost", "Might"});
-    test.Seconds(0.35);
+    test.Seconds(0.5);
     auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
     Engine::Ui().pointer.Tap(*wheel.Owner().FindDeep("Backdrop"));
     test.Frames(5);
