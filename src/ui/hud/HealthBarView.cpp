@@ -46,13 +46,18 @@ float HealthBarView::Distance() const {
     return creature ? 1 : 0;
 }
 
+/// The bar of an enemy who hasn't been hit tells nothing yet, and in a crowd a dozen of them would hide the others. He
+/// may lack a part of a point from the start, since health is rounded.
+static bool IsUnhurt(const Enemy& enemy) {
+    return enemy.hp.InitialValue - enemy.hp.Value() < 1;
+}
+
 void HealthBarView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     auto* bar = Owner().Find<HealthBarComponent>();
     if (!view || !bar) return;
     const bool isAlly = creature && creature->BattleSide() != BattleSide::Enemy();
-    // The bar of an enemy who hasn't been hit tells nothing yet, and in a crowd a dozen of them would hide the others.
-    if (creature && !isAlly && !isEpic && bar->Full() > 0.98f) return;
+    if (creature && !isAlly && !isEpic && IsUnhurt(*creature)) return;
     glm::vec2 size = glm::round((glm::vec2(Owner().Local().scale) + bar->Jump()) * unitSize * view->PixelsPerUnit());
     glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - size * 0.5f);
     Colour full = isAlly ? Engine::Theme()["ally"] : bar->Full() < 0.35f ? low.value_or(colour) : colour;

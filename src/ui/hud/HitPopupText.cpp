@@ -191,7 +191,10 @@ void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.extent = Engine::Font().Measure(label.text, 1);
     constexpr std::size_t many = 4;
     const bool areMany = isCrowded || labels.size() + delayJobs.size() >= many;
-    label.scale = std::min(ComparedToUsual(label.sum), areMany ? smallest : largest);
+    // The number of an enemy in a crowd is about as wide as he is. The short ones of a new player's hits stay large.
+    constexpr float breadth = 1;
+    const float fitting = std::clamp(breadth / (label.extent.x * label.size), smallest, 1.f);
+    label.scale = std::min(ComparedToUsual(label.sum), areMany ? fitting : largest);
 }
 
 /// How high a number is drawn, as a factor for the font's size: the more damage, the higher. An enemy's damage is
@@ -223,8 +226,11 @@ void HitPopupText::ShowMiss(Combat& target) {
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
     constexpr Colour colours[]{red, red, grey, green, blue};  // the colours of the texts, in the order of the styles
-    float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
-    Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
+    constexpr float widest = 5;                               // about half of the arena
+    text = UpperCase(text);
+    const float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
+    const float scale = std::min(1.5f, widest / (Engine::Font().Measure(text, 1).x * size));
+    Add(target, {std::move(text), size, colours[int(style)], 2, scale, 0.5f});
 }
 
 /// Adds a text over the fighter. Words drift to the right and to the left in turn; the number of an enemy stays over

@@ -37,10 +37,9 @@ void HitEffect::KnockBack(glm::vec3 way) {
         if (body) body->SetLocalPosition(body->Local().position + now - std::exchange(knocked, now));
     };
     knocking.Kill();
-    knocking =
-        TweenBetween(*this, glm::inverse(Owner().Rotation()) * way * knock, glm::vec3(0), 0.2f, place)
-            .Ease(Ease::InQuad)
-            .InGameTime();
+    knocking = TweenBetween(*this, glm::inverse(Owner().Rotation()) * way * knock, glm::vec3(0), 0.2f, place)
+                   .Ease(Ease::InQuad)
+                   .InGameTime();
 }
 
 /// While the drops of the last hit fly, there are no new ones: many quick hits would hide the enemy.

@@ -18,7 +18,7 @@ private:
     void KnockBack(glm::vec3 way);
     void Splash(glm::vec3 way);
     float flashSeconds = 0.15f;
-    float knock = 0.45f;   // how far a shot knocks the body back, in units
+    float knock = 0.45f;  // how far a shot knocks the body back, in units
     Ref<ParticleView> drops;
     glm::vec3 knocked{0};  // where the body is now, relative to its place
     Tween flash, knocking;

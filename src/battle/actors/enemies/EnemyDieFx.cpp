@@ -93,12 +93,14 @@ void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
         TweenTo(*view, view->opacity, opacity, seconds).Delay(struck);
         views.emplace_back(view);
     }
-    TweenBetween(*this, 0.f, 1, seconds, [this, views, way = way * length, height = std::max(length * 0.3f, 0.5f)](float part) {
-        const glm::vec3 now = way * part + glm::vec3(0, height * 4 * part * (1 - part), 0);
-        for (auto& view : views)
-            if (view) view->Owner().SetPosition(view->Owner().Position() + now - thrown);
-        thrown = now;
-    }).Ease(Ease::OutQuad);
+    TweenBetween(*this, 0.f, 1, seconds,
+                 [this, views, way = way * length, height = std::max(length * 0.3f, 0.5f)](float part) {
+                     const glm::vec3 now = way * part + glm::vec3(0, height * 4 * part * (1 - part), 0);
+                     for (auto& view : views)
+                         if (view) view->Owner().SetPosition(view->Owner().Position() + now - thrown);
+                     thrown = now;
+                 })
+        .Ease(Ease::OutQuad);
 }
 
 /// Makes explosions from the feet up, left and right in turn, at ever shorter intervals.
