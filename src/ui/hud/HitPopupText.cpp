@@ -71,8 +71,21 @@ void HitPopupText::OnMissEvent(const MissEventData& miss) {
     if (!std::ranges::count(frameMiss, Ref<Combat>(&miss.to))) frameMiss.push_back(&miss.to);
 }
 
+/// Whether so many enemies fight that large numbers would hide them.
+static bool IsCrowd() {
+    constexpr int crowd = 5;
+    if (!Runtime::InBattleNow() || !Runtime::OnBattle().LevelController) return false;
+    return std::ranges::count(CurrentMap().GetEnemies(BattleSide::Enemy()), false, &Combat::isDie) >= crowd;
+}
+
+static bool HasFallen(const Object* target) {
+    auto* fighter = target ? target->FindInParents<Combat>() : nullptr;
+    return fighter && fighter->isDie;
+}
+
 /// Shows one waiting hit in each frame, unless its fighter is gone by now.
 void HitPopupText::OnLateFrame() {
+    isCrowded = IsCrowd();
     if (!delayJobs.empty()) {
         auto next = delayJobs.back();
         delayJobs.pop_back();
@@ -81,7 +94,9 @@ void HitPopupText::OnLateFrame() {
     if (++frames >= 6) EndBatch();
 
     for (auto& label : labels) {
-        label.age += Engine::Time().Delta();
+        // In a crowd, the number of an enemy who has fallen soon makes way for those who fight on.
+        const bool hastens = isCrowded && label.sum > 0 && HasFallen(label.target.Get());
+        label.age += Engine::Time().Delta() * (hastens ? 2 : 1);
         if (label.target) label.place = label.target->Position();
     }
     std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
@@ -102,8 +117,9 @@ void HitPopupText::EndBatch() {
 
 // ---- drawing the texts
 
-// Heights of numbers, as factors for the font's size: that of a number which stands out, and the greatest of all.
-constexpr float large = 1.3f, largest = 2;
+// Heights of numbers, as factors for the font's size: that of a number which stands out, and the least and the greatest
+// of all.
+constexpr float large = 1.3f, smallest = 0.72f, largest = 2;
 
 /// The fighter's health bar, or the fighter himself if he has none.
 static Object& PlaceOver(const Combat& fighter) {
@@ -173,9 +189,12 @@ void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.text = Digits(label.sum) + (label.isCriticalHit ? "!" : "");
     label.colour = label.isCriticalHit ? red : Colour();
     label.extent = Engine::Font().Measure(label.text, 1);
-    // In a crowd that is hit together, large numbers would hide the enemies.
-    constexpr std::size_t crowd = 4;
-    label.scale = std::min(ComparedToUsual(label.sum), labels.size() < crowd ? largest : 1);
+    constexpr std::size_t many = 4;
+    const bool areMany = isCrowded || labels.size() + delayJobs.size() >= many;
+    // The number of an enemy in a crowd is about as wide as he is. The short ones of a new player's hits stay large.
+    constexpr float breadth = 1;
+    const float fitting = std::clamp(breadth / (label.extent.x * label.size), smallest, 1.f);
+    label.scale = std::min(ComparedToUsual(label.sum), areMany ? fitting : largest);
 }
 
 /// How high a number is drawn, as a factor for the font's size: the more damage, the higher. An enemy's damage is
@@ -194,7 +213,7 @@ float HitPopupText::HeightFor(const Combat& target, const Damage& damage) {
 }
 
 float HitPopupText::ComparedToUsual(float damage) const {
-    return std::clamp(std::sqrt(damage / std::max(usualHit, 1.f)), 0.72f, largest);
+    return std::clamp(std::sqrt(damage / std::max(usualHit, 1.f)), smallest, largest);
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
@@ -207,8 +226,11 @@ void HitPopupText::ShowMiss(Combat& target) {
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
     constexpr Colour colours[]{red, red, grey, green, blue};  // the colours of the texts, in the order of the styles
-    float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
-    Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
+    constexpr float widest = 5;                               // about half of the arena
+    text = UpperCase(text);
+    const float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
+    const float scale = std::min(1.5f, widest / (Engine::Font().Measure(text, 1).x * size));
+    Add(target, {std::move(text), size, colours[int(style)], 2, scale, 0.5f});
 }
 
 /// Adds a text over the fighter. Words drift to the right and to the left in turn; the number of an enemy stays over

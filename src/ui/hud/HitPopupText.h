@@ -95,6 +95,7 @@ private:
     std::vector<Heal> frameHeals;
     std::vector<Ref<Combat>> frameMiss;
     int frames = 0, eventsCountEmitted = 0;
+    bool isCrowded = false;
     float usualHit = 0;  // the average of the hits on enemies; the latest ones count most
     Random chance;       // not the battle's Random, so that these texts never change the course of a battle
     std::vector<Label> labels;

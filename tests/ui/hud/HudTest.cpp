@@ -115,6 +115,16 @@ TEST_F(HudTest, ANumberIsAsLargeAsTheDamageCriticalOrNot) {
     EXPECT_TRUE(labels[1].isCriticalHit && !labels[1].bursts);
 }
 
+TEST_F(HudTest, NumbersOfManyWhoAreHitTogetherAreSmall) {
+    Hit(Fighter(), 100);
+    test.Seconds(2);
+    for (int i = 0; i < 5; ++i) Hit(Fighter(), 300);
+    test.Frames(12);
+    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
+    ASSERT_EQ(labels.size(), 5u);
+    for (auto& label : labels) EXPECT_LT(label.scale, 1);
+}
+
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {
     auto& enemy = Fighter();
     for (int i = 0; i < 20; ++i) Hit(enemy, 3);

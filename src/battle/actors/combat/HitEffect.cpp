@@ -5,6 +5,7 @@
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/draw/particles/ParticleView.h"
 
 void HitEffect::OnStart() {
     auto& fighter = *Owner().Find<Combat>();
@@ -12,7 +13,11 @@ void HitEffect::OnStart() {
     disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Show(strength); });
     if (fighter.IsBoss()) return;
     disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
-        if (&hit.to->Owner() == &Owner() && hit.from && hit.attackType == AttackType::Default) KnockBack(hit);
+        if (&hit.to->Owner() != &Owner() || !hit.from || hit.attackType != AttackType::Default) return;
+        const glm::vec3 way = Flat(Owner().Position() - hit.from->Owner().Position());
+        if (way == glm::vec3(0)) return;
+        KnockBack(Normalized(way));
+        Splash(Normalized(way));
     });
 }
 
@@ -25,16 +30,23 @@ void HitEffect::Show(float strength) {
 }
 
 /// Others move the body too, for example when the enemy leaps. So only the change is added to its position.
-void HitEffect::KnockBack(const HitEventData& hit) {
+void HitEffect::KnockBack(glm::vec3 way) {
     auto* view = Owner().FindInChildren<ModelView>();
-    const glm::vec3 way = Flat(Owner().Position() - hit.from->Owner().Position());
-    if (!view || way == glm::vec3(0)) return;
+    if (!view) return;
     auto place = [this, body = Ref<Object>(&view->Owner())](glm::vec3 now) {
         if (body) body->SetLocalPosition(body->Local().position + now - std::exchange(knocked, now));
     };
     knocking.Kill();
-    knocking =
-        TweenBetween(*this, glm::inverse(Owner().Rotation()) * Normalized(way) * knock, glm::vec3(0), 0.2f, place)
-            .Ease(Ease::InQuad)
-            .InGameTime();
+    knocking = TweenBetween(*this, glm::inverse(Owner().Rotation()) * way * knock, glm::vec3(0), 0.2f, place)
+                   .Ease(Ease::InQuad)
+                   .InGameTime();
+}
+
+/// While the drops of the last hit fly, there are no new ones: many quick hits would hide the enemy.
+void HitEffect::Splash(glm::vec3 way) {
+    auto* view = Owner().FindInChildren<ModelView>();
+    if (!drops || !drops->particles.empty() || !view || !view->model) return;
+    drops->colours = {view->colour.value_or(view->model->main)};
+    drops->Owner().SetRotation(LookAlong(way));
+    drops->Play();
 }

@@ -69,10 +69,10 @@ void EnemyDieFx::ShowWhereItLies(const std::shared_ptr<Template>& effect) {
     root.CopyAt(Owner().World().PointOut(root.Local().position) + thrown, Owner().Rotation(), &Owner());
 }
 
-/// Throws the body away from the attacker or, farther, from an explosion, up to the next wall. It darkens at once, so
-/// that nobody takes it for one of the living.
+/// Throws the body away from the attacker or, farther, from an explosion, up to the next wall. It darkens soon and
+/// fades on its way, so that nobody takes it for one of the living or loses sight of them behind it.
 void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
-    constexpr float seconds = 0.42f, breadth = 1, opacity = 0.7f;
+    constexpr float struck = 0.05f, seconds = 0.42f, breadth = 1, opacity = 0.35f;
     const Colour shade{0.7f, 0.62f, 0.84f};
     glm::vec3 way(0);
     if (enemy.lastAttacker) way = Normalized(Flat(Owner().Position() - enemy.lastAttacker->Owner().Position()));
@@ -89,16 +89,18 @@ void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
     // One of them may belong to an effect, such as ice around the body, which ends with the enemy's life.
     std::vector<Ref<ModelView>> views;
     for (auto* view : Owner().FindAllInChildren<ModelView>()) {
-        TweenTo(*view, view->light, shade, 0.15f);
-        TweenTo(*view, view->opacity, opacity, 0.15f);
+        TweenTo(*view, view->light, shade, 0.12f).Delay(struck);
+        TweenTo(*view, view->opacity, opacity, seconds).Delay(struck);
         views.emplace_back(view);
     }
-    TweenBetween(*this, 0.f, 1, seconds, [this, views, way = way * length, height = length * 0.25f](float part) {
-        const glm::vec3 now = way * part + glm::vec3(0, height * 4 * part * (1 - part), 0);
-        for (auto& view : views)
-            if (view) view->Owner().SetPosition(view->Owner().Position() + now - thrown);
-        thrown = now;
-    }).Ease(Ease::OutQuad);
+    TweenBetween(*this, 0.f, 1, seconds,
+                 [this, views, way = way * length, height = std::max(length * 0.3f, 0.5f)](float part) {
+                     const glm::vec3 now = way * part + glm::vec3(0, height * 4 * part * (1 - part), 0);
+                     for (auto& view : views)
+                         if (view) view->Owner().SetPosition(view->Owner().Position() + now - thrown);
+                     thrown = now;
+                 })
+        .Ease(Ease::OutQuad);
 }
 
 /// Makes explosions from the feet up, left and right in turn, at ever shorter intervals.

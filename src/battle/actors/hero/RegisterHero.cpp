@@ -2,6 +2,7 @@
 
 #include "battle/actors/hero/GrowingShots.h"
 #include "battle/actors/hero/HeroWound.h"
+#include "battle/actors/hero/MuzzleFlash.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAnimation.h"
 #include "battle/actors/hero/PlayerAttack.h"
@@ -16,6 +17,7 @@
 
 void RegisterHero(Types& types) {
     types.Add<HeroWound>();
+    types.Add<MuzzleFlash>();
     types.Add<Player>();
     types.Add<PlayerAnimation>();
     types.Add<PlayerAttack>();

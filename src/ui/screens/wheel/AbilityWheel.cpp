@@ -6,9 +6,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "core/GameServices.h"
 #include "core/events/BattleEvents.h"
-#include "engine/base/Guarded.h"
 #include "engine/flow/Moves.h"
-#include "engine/system/Preferences.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/screens/popups/PaintAhead.h"
@@ -16,22 +14,6 @@
 
 static void BlurTo(AbilityReel& reel, float amount, float seconds) {
     TweenBetween(reel, 1 - amount, amount, seconds, [&reel](float now) { reel.SetBlur(now); });
-}
-
-// A new player watches a few wheels to the end, and so learns what they do. How many he has seen is remembered on this
-// device.
-constexpr int wheelsToWatch = 2;
-constexpr const char* watchedWheels = "WatchedWheels";
-
-static int WatchedWheels() {
-    int count = 0;
-    Guarded("how many wheels were watched", [&] { count = Engine::Preferences().Int(watchedWheels); });
-    return count;
-}
-
-static void RememberWheel() {
-    if (int count = WatchedWheels(); count < wheelsToWatch)
-        Guarded("remembering a wheel", [&] { Engine::Preferences().Set(watchedWheels, count + 1); });
 }
 
 void AbilityWheel::InCacheContext() {
@@ -83,12 +65,11 @@ Routine AbilityWheel::Spin() {
         BlurTo(*slots[i], 0, 0.2f);
     }
     co_await RealSeconds(0.1);
-    RememberWheel();
     co_await ShowChoice();
 }
 
 void AbilityWheel::StopReels() {
-    if (!reelsSpin || WatchedWheels() < wheelsToWatch) return;
+    if (!reelsSpin) return;
     EndRoutines();
     for (auto& group : {wheel, header}) Engine::Tweens().Kill(*group);  // they may still be appearing
     Runtime::SoundsManager().UI.StopAbilityChoiceSpin();

@@ -17,7 +17,7 @@ public:
     void Init() override;
     /// Spins one reel for each ability that is offered; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
-    /// Stops all reels at once, if the player has already watched a few wheels to the end.
+    /// Stops all reels at once and shows the cards, for a player who doesn't want to wait.
     void StopReels();
     /// Gives the hero the ability. Only the first press counts.
     void HandleAbilityPress(std::shared_ptr<Ability>);

@@ -43,7 +43,7 @@ TEST_F(WheelTest, StopsTheFightOffersWhatIsAllowedAndGivesOnlyTheFirstChoice) {
     EXPECT_TRUE(IsOpen());
     EXPECT_FALSE(GameSceneManager::CanOpenPopup("ChooseAbility"));
     EXPECT_EQ(Engine::Time().scale, 0);
-    test.Seconds(2.3);
+    test.Seconds(1.4);
     EXPECT_TRUE(Buttons().empty());
     test.Seconds(0.4);
     ASSERT_THAT(Titles(), testing::UnorderedElementsAre("Pierce", "Spread", "Ricochet"));
@@ -101,24 +101,16 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
         << "the signs of the last wheel are gone";
 }
 
-TEST_F(WheelTest, ATapStopsTheReelsOfAllButTheFirstWheels) {
-    auto cardsAfterATap = [&] {
-        Offer({"Venom", "Frost", "Might"});
-        test.Seconds(0.35);
-        auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
-        Engine::Ui().pointer.Tap(*wheel.Owner().FindDeep("Backdrop"));
-        test.Frames(5);
-        auto cards = Buttons().size();
-        test.Seconds(2.6);
-        EXPECT_EQ(wheel.Owner().FindDeep("Machine")->Find<FadeGroup>()->opacity, 0);
-        EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might"));
-        wheel.HandleAbilityPress(Make("Heart"));
-        test.Seconds(0.8);
-        return cards;
-    };
-    EXPECT_EQ(cardsAfterATap(), 0u);
-    EXPECT_EQ(cardsAfterATap(), 0u);
-    EXPECT_EQ(cardsAfterATap(), 3u);
+TEST_F(WheelTest, ATapStopsTheReels) {
+    Offer({"Venom", "Frost", "Might"});
+    test.Seconds(0.5);
+    auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
+    Engine::Ui().pointer.Tap(*wheel.Owner().FindDeep("Backdrop"));
+    test.Frames(5);
+    EXPECT_EQ(Buttons().size(), 3u);
+    test.Seconds(2);
+    EXPECT_EQ(wheel.Owner().FindDeep("Machine")->Find<FadeGroup>()->opacity, 0);
+    EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might"));
 }
 
 TEST_F(WheelTest, ACardThatAppearsUnderTheThumbIsNotTakenAtOnce) {
