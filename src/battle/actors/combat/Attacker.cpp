@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
@@ -36,6 +37,8 @@ std::vector<Combat*> Attacker::FindForAimObjects() const {
 }
 
 bool Attacker::CanReach(const Combat& fighter) const {
+    auto* shield = fighter.Owner().Find<FrontShield>();
+    if (shield && shield->Covers(Owner().Position())) return false;
     auto hit =
         AITools::FindInLineOfFire(Owner().Position(), fighter.Owner().Position(), battleSide->AbilityTargetLayerMask);
     return !hit || hit->object->layer == fighter.Owner().layer;
