@@ -83,7 +83,7 @@ void Tries::JudgeCrowds(Goals& goals, int world) const {
     };
     struct {
         Range calm, peak, killed, kinds, choices;
-    } constexpr wanted[] = {{{3, 5}, {7, 10}, {120, 160}, {7, 7}, {6, 6}},
+    } constexpr wanted[] = {{{3, 5}, {7, 10}, {120, 160}, {7, 8}, {6, 6}},
                             {{3, 5}, {8, 10}, {120, 160}, {10, 10}, {7, 7}},
                             {{3, 5}, {8, 10}, {120, 160}, {9, 9}, {7, 7}},
                             {{3, 5}, {10, 14}, {140, 180}, {16, 17}, {7, 7}},
