@@ -1,12 +1,15 @@
 #include "battle/actors/enemies/FrontShield.h"
 
+#include <cmath>
+#include <utility>
+
 #include "abilities/effects/FireEffectOnce.h"
 #include "core/Runtime.h"
-#include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/flow/Moves.h"
 #include "engine/world/Object.h"
+#include "engine/world/Placement.h"
 #include "sound/SoundsManager.h"
 
 void FrontShield::OnCreate() {
