@@ -37,11 +37,11 @@ std::vector<Combat*> Attacker::FindForAimObjects() const {
 }
 
 bool Attacker::CanReach(const Combat& fighter) const {
-    auto* shield = fighter.Owner().Find<FrontShield>();
-    if (shield && shield->Covers(Owner().Position())) return false;
     auto hit =
         AITools::FindInLineOfFire(Owner().Position(), fighter.Owner().Position(), battleSide->AbilityTargetLayerMask);
-    return !hit || hit->object->layer == fighter.Owner().layer;
+    const Object& met = hit ? *hit->object : fighter.Owner();
+    auto* shield = met.Find<FrontShield>();
+    return met.layer == fighter.Owner().layer && !(shield && shield->Covers(Owner().Position()));
 }
 
 Attacker::AimedTarget Attacker::FindFullAimObject(Combat* current) const {

@@ -39,7 +39,7 @@ public:
     /// The nearest opponent in reach. If all are behind walls or shields, `current` if he can still be aimed at, or
     /// else the nearest one. So a fighter who searches in each frame doesn't keep turning from one to another.
     AimedTarget FindFullAimObject(Combat* current = nullptr) const;
-    /// Whether a shot at this opponent meets him or another one, and neither a wall nor his shield before.
+    /// Whether a shot at this opponent meets him or another one, and neither a wall nor a shield before.
     bool CanReach(const Combat&) const;
     Combat* FindAimObject() const { return FindFullAimObject().target.Get(); }
 
