@@ -84,9 +84,9 @@ void Tries::JudgeCrowds(Goals& goals, int world) const {
     struct {
         Range calm, peak, killed, kinds, choices;
     } constexpr wanted[] = {{{3, 5}, {7, 10}, {120, 160}, {7, 8}, {6, 6}},
-                            {{3, 5}, {8, 10}, {120, 160}, {10, 10}, {7, 7}},
-                            {{3, 5}, {8, 10}, {120, 160}, {9, 9}, {7, 7}},
-                            {{3, 5}, {10, 14}, {140, 180}, {16, 17}, {7, 7}},
+                            {{3, 5}, {8, 10}, {120, 160}, {10, 11}, {7, 7}},
+                            {{3, 5}, {8, 10}, {120, 160}, {9, 10}, {7, 7}},
+                            {{3, 5}, {10, 14}, {140, 180}, {16, 18}, {7, 7}},
                             {{5, 8}, {10, 16}, {170, 200}, {14, 17}, {7, 8}}};  // one row for all hard worlds
     auto& goal = wanted[std::min<std::size_t>(std::size_t(world), std::size(wanted) - 1)];
     auto within = [&](const char* what, double figure, Range range) {

@@ -1,7 +1,5 @@
 #include "abilities/addons/HeroAddOns.h"
 
-#include "abilities/AbilityContext.h"
-#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "core/Runtime.h"
@@ -68,12 +66,6 @@ void BladeSwirlControl::OnDestroy() {
     Animate("swirl", false);
 }
 
-/// Unlike PlayerAttack::ExecuteAbility(), doesn't choose another target.
-static void ExecuteFor(PlayerAttack& hero, const Ability& ability, std::optional<glm::vec3> place = {}) {
-    const auto context = place ? hero.CreateContext().WithAttackSpawnOverride(*place) : hero.CreateContext();
-    ability.Execute(context, Runtime::AbilityEnvironment(), *hero.Owner().Find<IAbilityEnemy>());
-}
-
 void StartsOnTheWay::OnStart() {
     hero = Owner().FindInParents<PlayerAttack>();
     last = Owner().Position();
@@ -83,7 +75,7 @@ void StartsOnTheWay::OnFrame() {
     const glm::vec3 now = Owner().Position();
     if (!hero || glm::distance(Flat(now), Flat(last)) < every) return;
     last = now;
-    ExecuteFor(*hero, *ability);
+    hero->Execute(*ability);
 }
 
 void StartsAtStop::OnStart() {
@@ -97,7 +89,7 @@ void StartsAtStop::OnFrame() {
     if (!hasMoved || !hero->canAttack || now < last + rest) return;
     hasMoved = false;
     last = now;
-    ExecuteFor(*hero, *ability);
+    hero->Execute(*ability);
 }
 
 void EmitsOnTheRun::OnStart() {
@@ -111,8 +103,7 @@ void EmitsOnTheRun::OnFrame() {
 void MarksTarget::OnStart() {
     hero = Owner().FindInParents<PlayerAttack>();
     disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
-        if (hero && hit.isCritical && hit.from == hero.Get())
-            ExecuteFor(*hero, *onCriticalHit, hit.to->Owner().Position() + glm::vec3(0, height, 0));
+        if (hero && hit.isCritical && hit.from == hero.Get()) hero->Execute(*onCriticalHit, hit.to->Owner().Position());
     });
 }
 
@@ -130,6 +121,6 @@ void ShowsWhenWeak::OnStart() {
 void ShowsWhenWeak::OnFrame() {
     auto* fighter = hero ? hero->Owner().Find<Combat>() : nullptr;
     const bool isWeak = fighter && !fighter->isDie && fighter->hp.Value() <= fighter->hp.InitialValue * health / 100;
-    if (isWeak && !signs->IsActive() && ability) ExecuteFor(*hero, *ability);
+    if (isWeak && !signs->IsActive() && ability) hero->Execute(*ability);
     signs->SetActive(isWeak);
 }

@@ -41,6 +41,12 @@ static glm::vec3 TurnedTowards(glm::vec3 before, glm::vec3 wanted, float most) {
     return Turned(Flat(before), std::clamp(std::remainder(angle, glm::two_pi<float>()), -most, most));
 }
 
+void TurnTowards(Bullet& bullet, glm::vec3 place, float most) {
+    if (bullet.FliesToPoint() || bullet.destination == VectorWithToTargetContinuously) return;
+    bullet.rotation = LookAlong(TurnedTowards(bullet.rotation * bullet.direction, place - bullet.position, most));
+    bullet.direction = {0, 0, 1};
+}
+
 static void Land(Bullet& bullet, Flight& flight, float seconds) {
     auto& settings = bullet.emission->settings;
     float left = GroundMagnitude(bullet.destinationPoint - bullet.position);

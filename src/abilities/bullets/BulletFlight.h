@@ -13,6 +13,9 @@ struct Flight {
 /// Calculates how the shot moves in the next `seconds`, which must be more than 0. Its position isn't changed yet.
 Flight FlyOn(Bullet&, float seconds);
 
+/// Turns a shot that flies freely towards that place, by at most `most` radians.
+void TurnTowards(Bullet&, glm::vec3 place, float most);
+
 /// The way of a shot that is fired from here and turns by its `moveCurveAngle`, until its time is up.
 std::vector<glm::vec3> CurvedWay(const BulletModule&, glm::vec3 from, glm::vec3 way);
 

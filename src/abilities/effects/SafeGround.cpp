@@ -8,10 +8,7 @@
 #include "engine/world/Object.h"
 
 static std::vector<SafeGround*>& AllSafe() {
-    struct Shown {
-        std::vector<SafeGround*> grounds;
-    };
-    return EngineLocal<Shown>().grounds;
+    return EngineLocal<std::vector<SafeGround*>>();
 }
 
 float SafeGround::DistanceFrom(glm::vec3 place) {

@@ -10,10 +10,7 @@
 #include "engine/world/Object.h"
 
 static std::vector<WarnedGround*>& Shown() {
-    struct Warnings {
-        std::vector<WarnedGround*> shown;
-    };
-    return EngineLocal<Warnings>().shown;
+    return EngineLocal<std::vector<WarnedGround*>>();
 }
 
 float WarnedGround::DepthAt(glm::vec3 place, float margin) {

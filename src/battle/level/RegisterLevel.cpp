@@ -6,6 +6,7 @@
 #include "battle/level/hazards/PostProcessingEffect.h"
 #include "battle/level/hazards/Saw.h"
 #include "battle/level/hazards/SpikeDynamic.h"
+#include "battle/level/hazards/SpikeLine.h"
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"
@@ -112,6 +113,7 @@ void RegisterLevel(Types& types) {
     types.Add<MapPart>();
     types.Add<Mine>();
     types.Add<ObstacleCollisionDamage>();
+    types.Add<SpikeLine>();
     types.Add<ObstacleType>();
     types.Add<OpensWithWave>();
     types.Add<PaleAtHero>();

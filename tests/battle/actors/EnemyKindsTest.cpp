@@ -134,6 +134,22 @@ TEST_F(EnemyArena, ABossLetsNobodyHideBehindHimOrStandStill) {
     EXPECT_EQ(hits, 1);
 }
 
+/// A boss swells while he warns. A stun or a leap ends the warning, and the next one may follow at once.
+TEST_F(EnemyArena, ABossKeepsHisSizeWhenHisWarningIsInterrupted) {
+    auto& warden = Bring("Warden", {0, 0, 3}, Think("BDTimerDecision: {duration: 100}"));
+    auto& fighter = *warden.Owner().Find<IAbilityEnemy>();
+    const auto size = [&] { return warden.Owner().FindInChildren<ModelView>()->Owner().Local().scale.x; };
+    const float usual = size();
+    hero->Owner().SetPosition({0, 0, -5});
+    for (double waited = 0; waited < 5 && size() < usual * 1.1f; waited += 0.01) test.Seconds(0.01);
+    ASSERT_GT(size(), usual * 1.1f);
+    fighter.SetStunned(true);
+    test.Frames(2);
+    fighter.SetStunned(false);
+    test.Seconds(1.5);
+    EXPECT_NEAR(size(), usual, 0.01f);
+}
+
 /// Two splinters of the Elder take the hero between them. The last one has nobody to do that with.
 TEST_F(EnemyArena, TwoSplintersMakeAWallOfFireThatPassesTheHero) {
     level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};

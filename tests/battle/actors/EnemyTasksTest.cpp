@@ -96,6 +96,37 @@ TEST_F(EnemyTasksTest, AChargeIsFastAndEndsWhereTheHeroStood) {
     EXPECT_NEAR(enemy.movementSpeed.Value(), usual * 0.5, 0.001);
 }
 
+TEST_F(EnemyTasksTest, ASkatersRingClosesOnWhoeverStaysInside) {
+    hero->Attack()->attackPower.SyncValue(10);
+    for (bool leaves : {false, true}) {
+        hero->Owner().SetPosition({0, 0, 0});
+        hero->hp.SetValue(hero->hp.InitialValue);
+        auto& skater = Bring("Skater", {0, 0, 5}, nullptr);
+        auto& follower = Bring({0.5f, 0, 0}, "BDTimerDecision: {duration: 99}");
+        test.Seconds(2);
+        EXPECT_NEAR(glm::length(Place(skater)), 3, 0.1);
+        if (leaves) hero->Owner().SetPosition({0, 0, -8});
+        test.Seconds(3.2);
+        EXPECT_EQ(hero->hp.Value() < hero->hp.InitialValue, !leaves);
+        EXPECT_LT(follower.hp.Value(), follower.hp.InitialValue);
+        for (auto* enemy : {&skater, &follower}) enemy->Owner().Destroy();
+    }
+}
+
+TEST_F(EnemyTasksTest, TheLineOfADeadSkaterBreaksOverHerFriends) {
+    hero->Attack()->attackPower.SyncValue(10);
+    auto& skater = Bring("Skater", {0, 0, 5}, nullptr);
+    auto& besideLine = Bring({3.6f, 0, 0}, "BDTimerDecision: {duration: 99}");
+    auto& farOff = Bring({-5, 0, -8}, "BDTimerDecision: {duration: 99}");
+    test.Seconds(3.2);
+    EXPECT_EQ(besideLine.hp.Value(), besideLine.hp.InitialValue);
+    skater.Die();
+    test.Seconds(1);
+    EXPECT_LT(besideLine.hp.Value(), besideLine.hp.InitialValue);
+    EXPECT_EQ(farOff.hp.Value(), farOff.hp.InitialValue);
+    EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue);
+}
+
 TEST_F(EnemyTasksTest, BouncesFromWallToWall) {
     auto& enemy = Bring("Bouncer", {0, 0, 1}, Think("repeat: BTAngleMovingAction"));
     enemy.Owner().SetRotation(FromAngles({0, 45, 0}));
@@ -330,4 +361,32 @@ sequence:
     EXPECT_EQ(enemy.hp.Value(), 70) << "each loss counts once";
     test.Seconds(1);
     EXPECT_TRUE(enemy.isDie);
+}
+
+/// A breath draws the hero and other enemies.
+TEST_F(EnemyTasksTest, ABreathDrawsWhoeverIsNotBehindAWall) {
+    Box("LevelWall", {-2, 1, 4}, {2, 3, 0.6f});
+    const char* rests = "BDTimerDecision: {duration: 60}";
+    auto& breather = Bring({0, 0, 7}, "sequence: [{BTInhaleAction: {duration: 2}}, {BDTimerDecision: {duration: 60}}]");
+    auto &near = Bring({-3, 0, 9}, rests), &sheltered = Bring({-4, 0, 1}, rests);
+    test.Seconds(2.5);
+    EXPECT_GT(hero->Owner().Position().z, 3);
+    EXPECT_LT(glm::distance(Place(near), Place(breather)), 2);
+    EXPECT_LT(glm::distance(Place(sheltered), {-4, 0, 1}), 0.1f);
+    const float rest = hero->Owner().Position().z;
+    test.Seconds(1);
+    EXPECT_NEAR(hero->Owner().Position().z, rest, 0.1f);
+}
+
+TEST_F(EnemyTasksTest, AGulperBurnsItsFriendsButNotItself) {
+    hero->Owner().Find<IAbilityEnemy>()->AttackPower().SetValue(10);
+    auto& gulper = Bring("Gulper", {0, 0, 5});
+    auto& friendOfIt = Bring({1.5f, 0, 5}, "BDTimerDecision: {duration: 60}");
+    for (int i = 0; i < 70 && !friendOfIt.isDie; ++i) {
+        hero->Owner().SetPosition({0, 0, 0});
+        test.Seconds(0.1);
+    }
+    EXPECT_LT(friendOfIt.hp.Value(), friendOfIt.hp.InitialValue);
+    EXPECT_EQ(gulper.hp.Value(), gulper.hp.InitialValue);
+    EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue);
 }

@@ -491,9 +491,11 @@ TEST_F(SteeredTest, TheEnemiesTossThePotatoUntilItFallsBack) {
     EXPECT_TRUE(HasHit("PotatoBursts"));
     EXPECT_TRUE(isAtHome());
     StandAt(home - glm::vec3(0, 0, 3.5f), 0.1);  // his body covers its ring
-    StandAt(away, 0.7);
-    EXPECT_FALSE(isAtHome());
+    StandAt(away, 4.9);
+    EXPECT_FALSE(isAtHome()) << "he has caught it for the last time";
     Foe().Die();
+    test.Frames(2);
+    EXPECT_FALSE(isAtHome()) << "it flies back";
     test.Seconds(1);
     EXPECT_TRUE(isAtHome()) << "nobody is left to catch it";
 }

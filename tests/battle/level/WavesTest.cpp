@@ -160,9 +160,14 @@ TEST_F(WavesTest, TheLastOnesOfTheLastWaveHurryToTheHero) {
     KillWave();
     test.Seconds(6);
     EXPECT_FALSE(hurries(enemies[0])) << "two are left";
-    enemies[2]->Die();
+    auto& charmed = *enemies[2]->Owner().Find<Attacker>();
+    charmed.SetBattleSide(BattleSide::Player1());
     test.Seconds(1);
     EXPECT_TRUE(hurries(enemies[0]));
+    enemies[0]->Die();
+    charmed.SetBattleSide(BattleSide::Enemy());
+    test.Seconds(1);
+    EXPECT_TRUE(hurries(enemies[2])) << "he was on the hero's side until now";
 }
 
 TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {

@@ -82,7 +82,8 @@ void ShakesOff::Warn(glm::vec3 place) {
     untilStrike = warning;
     struck = place;
     if (mark) shown = &mark->Root().CopyAt(place);
-    if (auto* body = Owner().FindInChildren<ModelView>()) PunchScale(body->Owner(), glm::vec3(0.35f), warning, 3);
+    if (auto* body = Owner().FindInChildren<ModelView>())
+        swelling = PunchScale(body->Owner(), glm::vec3(0.35f), warning, 3).InGameTime();
     if (auto* sounds = SoundsManager::Find(); sounds && sound) sounds->PlaySoundByName(sound.name, &Owner());
 }
 
@@ -97,6 +98,7 @@ void ShakesOff::Strike(IAbilityEnemy& fighter) {
 
 void ShakesOff::EndWarning() {
     isWarning = false;
+    swelling.Complete();  // so that he has his own size when the next one starts
     stoodOnFor = std::min(stoodOnFor, 0.f);
     if (auto* old = std::exchange(shown, {}).Get()) old->Destroy();
 }

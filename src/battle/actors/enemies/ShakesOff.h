@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/flow/Tween.h"
 #include "engine/sound/SoundEvent.h"
 #include "engine/world/Component.h"
 #include "engine/world/Template.h"
@@ -41,6 +42,7 @@ private:
 
     Ref<Enemy> self;
     Ref<Object> shown;                      // the mark
+    Tween swelling;                         // of his body, while he warns
     glm::vec3 struck{};                     // where he will strike
     float stoodOnFor = 0, untilStrike = 0;  // stoodOnFor: below 0 during the pause after a strike
     glm::vec3 stoodAt{};                    // where the opponent has stood still

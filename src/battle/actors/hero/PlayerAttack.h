@@ -44,8 +44,11 @@ public:
 
     /// The slots for abilities that the player starts by buttons.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
-    /// Executes the ability now, and uses up one use of its slot, if any. Returns false when the hero is dead, or lacks
-    /// a target that the ability needs.
+    /// Executes the ability now, with the hero's bonuses. If there is a `place`, it starts there instead of at the
+    /// hero.
+    void Execute(const Ability&, std::optional<glm::vec3> place = {});
+    /// For a skill: also looks for a target if he has none, and uses up one use of its slot, if any. Returns false when
+    /// the hero is dead, or lacks a target that the ability needs.
     bool ExecuteAbility(const Ability&);
     /// False when the ability needs a slot, but each slot holds another ability.
     bool CanPickup(const Ability&) const;
@@ -73,7 +76,6 @@ private:
     static constexpr float delayBeforeFire = 0.08f;
 
     void ArrangeAbilities();
-    void Execute(const Ability&, std::optional<glm::vec3> place = {});
     std::shared_ptr<ActiveAbilitiesSlot> SlotFor(const Ability&) const;
     void FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>&, const Ability&);
     void NotifySlots() const;

@@ -1,7 +1,9 @@
 #include "battle/actors/tasks/RegisterTasks.h"
 
 #include "battle/actors/tasks/AttackTasks.h"
+#include "battle/actors/tasks/BTEncircleTargetAction.h"
 #include "battle/actors/tasks/BTFlankTargetAction.h"
+#include "battle/actors/tasks/BTInhaleAction.h"
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 #include "battle/actors/tasks/CounterTasks.h"
 #include "battle/actors/tasks/Decisions.h"
@@ -27,10 +29,12 @@ void RegisterTasks(Types& types) {
     types.Add<BTEquipAbilityAction>();
     types.Add<BTExecuteAbilityAction>();
     types.Add<BTFewLeftDecision>();
+    types.Add<BTEncircleTargetAction>();
     types.Add<BTFlankTargetAction>();
     types.Add<BTFollowOrAwayAction>();
     types.Add<BTFollowTargetAction>();
     types.Add<BTHealthDecision>();
+    types.Add<BTInhaleAction>();
     types.Add<BTJumpAsideAction>();
     types.Add<BTReboundAction>();
     types.Add<BTJumpRandomAction>();
@@ -53,6 +57,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTShowMarkAction>();
     types.Add<BTSoundEvent>();
     types.Add<BTSpawnEnemyAction>();
+    types.Add<BTStrikeFriendsAction>();
     types.Add<BTSubtractHealthFromDeadEnemies>();
     types.Add<BTSuicideAction>();
     types.Add<BTTargetExistDecision>();

@@ -23,7 +23,7 @@ class BTExecuteAbilityAction : public TreeTask {
 public:
     void OnStart() override;
 
-private:
+protected:
     std::shared_ptr<Ability> nextGenAbility;
 
 public:

@@ -26,7 +26,7 @@ protected:
     void StrikeWhoIsNear(glm::vec3 place, float reach, float pause, float size = 1);
     /// The point between `start` and `end` that is nearest to `place`.
     static glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end);
-    static void EndInvitation();  ///< when the hero has used it by himself, so that he need no longer be invited to
+    static void EndInvitation();  ///< to be called when the hero uses it: then its name needn't rise over him again
     static void ShakeCamera();    ///< when something heavy hits the ground
     void Sound();                 ///< plays `sound`, which answers what the hero has done with it
 

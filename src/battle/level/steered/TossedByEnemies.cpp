@@ -16,7 +16,7 @@ void TossedByEnemies::GoOff(glm::vec3) {
 
 void TossedByEnemies::Play(float seconds) {
     age += seconds;
-    const bool bursts = IsHeld() && age >= secondsToFly + secondsToHold, hasHolderDied = !IsHeld() && left > 0;
+    const bool bursts = IsHeld() && age >= secondsToFly + secondsToHold, hasHolderDied = !IsHeld() && left >= 0;
     if (bursts) Strike(Flat(Owner().Position()));
     if (bursts || hasHolderDied) {
         Sound();
@@ -32,7 +32,7 @@ bool TossedByEnemies::IsHeld() const {
 
 void TossedByEnemies::PassOn() {
     auto* next = left > 0 ? NextHolder() : nullptr;
-    left = next ? left - 1 : 0;
+    left = next ? left - 1 : -1;
     holder = next;
     start = Owner().Position();
     age = 0;

@@ -32,7 +32,7 @@ private:
     glm::vec3 home{0}, start{0};  // start: from where it was thrown
     Ref<Combat> holder;
     bool isAway = false;  // from its place, or on the way back there
-    int left = 0;         // enemies who still get it
+    int left = -1;        // enemies who still get it; below 0: it flies back, or is at its place
     float age = 0;        // seconds since it was thrown
 
 public:

@@ -36,7 +36,7 @@ void LevelCompleteController::OnCreate() {
         BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
     disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData&) {
         detectClearSectionTime = -1;
-        sectionCleanUpComplete = isHeroSafe = areLastOnesRoused = false;
+        sectionCleanUpComplete = isHeroSafe = false;
         lastWaveTime = Engine::Time().Game();
     });
 }
@@ -107,14 +107,14 @@ void LevelCompleteController::CheckWave() {
 /// they get a state that brings them to him. Bosses and those who fight beside them don't.
 void LevelCompleteController::RouseLastOnes(const SectionData& section) {
     auto* design = section.sectionRoot->Find<SectionTemplate>();
-    if (areLastOnesRoused || !design || !design->lastOnes || Engine::Time().Game() - lastWaveTime < ownTime) return;
+    if (!design || !design->lastOnes || Engine::Time().Game() - lastWaveTime < ownTime) return;
     std::vector<Enemy*> left;
     for (auto& enemy : section.enemies)
         if (enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy()) left.push_back(enemy.Get());
     if (int(left.size()) > design->lastOnesAt || std::ranges::any_of(left, &Enemy::IsBoss)) return;
-    areLastOnesRoused = true;
     for (auto* enemy : left)
-        design->lastOnes->Execute({}, Runtime::AbilityEnvironment(), *enemy->Owner().Find<IAbilityEnemy>());
+        if (auto& self = *enemy->Owner().Find<IAbilityEnemy>(); !self.Holds(design->lastOnes->id))
+            design->lastOnes->Execute({}, Runtime::AbilityEnvironment(), self);
 }
 
 Routine LevelCompleteController::BringWave() {

@@ -41,7 +41,6 @@ private:
     bool allowProcess = false, levelFinished = false;
     bool isHeroSafe = false;  // true while the section has no living enemies: nothing can hurt the hero
     bool sectionCleanUpComplete = false, activatingWave = false;
-    bool areLastOnesRoused = false;      // whether the last enemies of the section have got their state
     double detectClearSectionTime = -1;  // when all enemies of the section were first found dead; below 0: not yet
     double lastWaveTime = 0;             // when the hero entered the section, or the last wave started
 
