@@ -11,6 +11,7 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/LevelController.h"
@@ -132,7 +133,11 @@ glm::vec3 Footwork::NearerToTarget() {
     float least = std::numeric_limits<float>::max();
     for (auto* enemy : Enemies()) {
         glm::vec3 place = enemy->Owner().Position();
-        if (!ShootsInVain() && !AITools::FindInLineOfFire(hero, place, Walls())) return glm::vec3(0);
+        auto* shield = enemy->Owner().Find<FrontShield>();
+        if (shield && shield->Covers(hero))
+            place -= enemy->Owner().Forward() * 3.f;  // the hero walks round him
+        else if (!ShootsInVain() && !AITools::FindInLineOfFire(hero, place, Walls()))
+            return glm::vec3(0);
         float apart = glm::length(Flat(place - hero));
         if (apart < least) least = apart, nearest = place;
     }

@@ -81,7 +81,7 @@ TEST_F(TestBattleTest, EveryEnemyOfTheContentCanBeMetAlone) {
         enemy.Owner().SetActive(true);
         enemy.Enable(true);
     }
-    Play("wait 2");
+    Play("wait 1.5");  // before the first of them bursts, since the hero would pick up what it drops
     DebugBattleCommands::KillAllOnSection();
     Play("wait 0.1");
     std::vector<std::string> dropped;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
@@ -38,7 +39,9 @@ std::vector<Combat*> Attacker::FindForAimObjects() const {
 bool Attacker::CanReach(const Combat& fighter) const {
     auto hit =
         AITools::FindInLineOfFire(Owner().Position(), fighter.Owner().Position(), battleSide->AbilityTargetLayerMask);
-    return !hit || hit->object->layer == fighter.Owner().layer;
+    const Object& met = hit ? *hit->object : fighter.Owner();
+    auto* shield = met.Find<FrontShield>();
+    return met.layer == fighter.Owner().layer && !(shield && shield->Covers(Owner().Position()));
 }
 
 Attacker::AimedTarget Attacker::FindFullAimObject(Combat* current) const {

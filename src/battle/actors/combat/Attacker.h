@@ -18,7 +18,8 @@ public:
     };
     struct AimedTarget {
         Ref<Combat> target;
-        /// True: there are several targets, but all are behind walls. So the search for a target in sight goes on.
+        /// True: there are several targets, but all are behind walls or shields. So the search for one in reach goes
+        /// on.
         bool isTempTarget = false;
     };
 
@@ -35,10 +36,10 @@ public:
 
     /// All opponents that this fighter could aim at, the nearest first.
     std::vector<Combat*> FindForAimObjects() const;
-    /// The nearest opponent in sight. If all are behind walls, `current` if he can still be aimed at, or else the
-    /// nearest one. So a fighter who searches in each frame doesn't keep turning from one to another.
+    /// The nearest opponent in reach. If all are behind walls or shields, `current` if he can still be aimed at, or
+    /// else the nearest one. So a fighter who searches in each frame doesn't keep turning from one to another.
     AimedTarget FindFullAimObject(Combat* current = nullptr) const;
-    /// Whether a shot at this opponent meets him or another one, and no wall before.
+    /// Whether a shot at this opponent meets him or another one, and neither a wall nor a shield before.
     bool CanReach(const Combat&) const;
     Combat* FindAimObject() const { return FindFullAimObject().target.Get(); }
 

@@ -11,6 +11,7 @@
 #include "battle/actors/enemies/EnemySelectedIndicator.h"
 #include "battle/actors/enemies/EnemyUI.h"
 #include "battle/actors/enemies/FootSteps.h"
+#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/enemies/HardLook.h"
 #include "battle/actors/enemies/RageLook.h"
 #include "battle/actors/enemies/ShakesOff.h"
@@ -37,6 +38,7 @@ void RegisterEnemies(Types& types) {
     types.Add<FootStepsGenerator>();
     types.Add<FootStepsRenderer>();
     types.Add<FootStepsSound>();
+    types.Add<FrontShield>();
     types.Add<HardLook>();
     types.Add<RageLook>();
     types.Add<ShakesOff>();
