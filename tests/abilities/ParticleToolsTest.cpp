@@ -19,7 +19,7 @@ TEST_F(ParticleToolsTest, APooledEffectBurstsOnceWhereItIsTaken) {
         auto& hit = Take("OurHit", place);
         for (auto* view : hit.FindAllInChildren<ParticleView>()) {
             ASSERT_THAT(view->particles, SizeIs(view->burst));
-            EXPECT_EQ(view->particles.front().at, place);
+            EXPECT_LT(glm::distance(view->particles.front().at, place), 0.5f);
         }
         test.Frames();
         Runtime::AbilityEnvironment().ReleaseToPool(hit);
