@@ -80,7 +80,7 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Runtime::ResourceSettings().coins->SetValue(3e9f);  // a save may hold more than any int
     ShowResult(false, 0);
     Play(
-        "expect text Goal \"Your farthest: stage 5 of 10\" within 1\n"
+        "expect text Goal \"Next goal: stage 6 of 10\" within 1\n"
         "expect text Growth/Label \"Finn can reach level 2 now!\" within 3");
     GameSceneManager::ClosePopupByName("LevelFailed");
     Hero("finn").level.SetValue(Hero("finn").MaxLevel());

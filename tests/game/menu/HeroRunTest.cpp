@@ -53,7 +53,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     OpenPage();
     Play("expect object About\nexpect no object Running");
     Pass(1 / 60.0);
-    Play("expect object Running within 3\nwait 1.1\nexpect text TimeLeft \"Ends in 1d 23h 59m\"");
+    Play("expect object Running within 3\nwait 1.1\nexpect text TimeLeft \"Ends in 2d 13h 59m\"");
 
     Play("tap Hero2/Reroll\nwait 0.4\ntap RerollConfirm/Close\nwait 0.3");
     Play("tap Hero2/Reroll\nwait 0.4\nexpect text RerollPrice 5\ntap Pay\ntap Pay\nwait 0.3");
