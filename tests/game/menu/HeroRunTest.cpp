@@ -117,9 +117,9 @@ TEST_F(HeroRunPlayed, ThePlayerRentsRevivesUsesUpTheAttemptsAndWaitsForOne) {
         "Confirm\nwait 0.4");
     EXPECT_EQ(Gems(), 130);
     runOnce();
-    Play("expect text Why \"No energy\"\nexpect text AttemptsLeft \"Available in 3h 59m\"");
+    Play("expect text Why \"No energy\"\nexpect text AttemptsLeft \"Available in 4h 59m\"");
     Play("expect object Hero1/Resting\nexpect no object Hero1/Revive\nexpect no object Hero2/Rent");
-    Pass(4);
+    Pass(5);
     Play("expect text AttemptsLeft \"Attempt x 1\"\nexpect object HeroRunEvent/Run\nexpect no object Hero1/Revive");
 }
 
