@@ -8,16 +8,15 @@
 #include "balance/Career.h"
 #include "balance/Goals.h"
 
-/// Compares when the worlds were won with the goals. A player who watches ads or changes his hero is faster, and may be
-/// done on day 7.
-static void JudgePace(Goals& goals, const Career& career, bool isPlain) {
+/// Compares when the worlds were won with the goals. `wonOnDay` holds 7.5 for the evening of day 7.
+static void JudgePace(Goals& goals, const Career& career) {
     double longestWait = 0, lastWin = 1;  // the first wait begins on the first morning, day 1
     for (double day : career.wonOnDay) longestWait = std::max(longestWait, day - std::exchange(lastWin, day));
     bool hasWonAll = career.wonOnDay.size() == SimulatedPlayer::worlds;
     if (!hasWonAll) longestWait = std::max(longestWait, career.days + 1 - lastWin);
     goals.Tell("worlds won on days", fmt::format("{:5}", fmt::join(career.wonOnDay, "")),
-               fmt::format("all, the first by day 2, the last {} day 7", isPlain ? "after" : "not before"),
-               hasWonAll && career.wonOnDay[0] < 3 && lastWin >= (isPlain ? 8 : 7));
+               "all, the first by day 2, the last on days 7 to 11",
+               hasWonAll && career.wonOnDay[0] < 3 && lastWin >= 7 && lastWin < 12);
     goals.Within("most days for a world", longestWait, 0, 4);
     goals.Within("second hero on day", career.secondHeroOnDay, 1, 2);
     goals.Within("visits with nothing", career.emptyVisits, 0, 0);
@@ -73,7 +72,7 @@ static void CareerIsPlayed(benchmark::State& state) {
     for (auto _ : state) {
         auto career = Career::Play(seed, habit);
         Goals goals(state);
-        JudgePace(goals, career, isPlain);
+        JudgePace(goals, career);
         JudgeWeek(goals, career);
         goals.Within("spins, % of his coins", 100 * career.ShareOf("spins"), 0, 20);
         for (auto& weekend : career.weekends) {

@@ -80,7 +80,7 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Runtime::ResourceSettings().coins->SetValue(3e9f);  // a save may hold more than any int
     ShowResult(false, 0);
     Play(
-        "expect text Goal \"Your farthest: stage 5 of 10\" within 1\n"
+        "expect text Goal \"Next goal: stage 6 of 10\" within 1\n"
         "expect text Growth/Label \"Finn can reach level 2 now!\" within 3");
     GameSceneManager::ClosePopupByName("LevelFailed");
     Hero("finn").level.SetValue(Hero("finn").MaxLevel());
@@ -104,12 +104,16 @@ TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
 
 TEST_F(ResultTest, OnlyWhoGetsFartherThanBeforeHasANewBest) {
     Runtime::PlayerState().miscData.firstReviveDone = true;
-    for (int before : {3, -1}) {
+    const std::map<int, std::string> goals{{-1, "The Warden is just 9 stages away!"},
+                                           {3, "Next goal: stage 5 of 10"},
+                                           {9, "The Warden waits at stage 10!"}};
+    for (auto& [before, goal] : goals) {
         Runtime::PlayerState().miscData.maxSection = before;
         Play("tap Play\nexpect scene world_1 within 5\nwait 1");
         Runtime::OnBattle().LevelController->Player()->Die();
         Play("expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3");
         EXPECT_EQ(Named("NewBest").IsActive(), before < 0);
+        EXPECT_EQ(Named("Goal").Find<Text>()->Value(), goal);
         Play("tap Collect\nexpect scene Main within 5\nwait 2");
     }
 }

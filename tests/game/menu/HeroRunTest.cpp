@@ -53,7 +53,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     OpenPage();
     Play("expect object About\nexpect no object Running");
     Pass(1 / 60.0);
-    Play("expect object Running within 3\nwait 1.1\nexpect text TimeLeft \"Ends in 1d 23h 59m\"");
+    Play("expect object Running within 3\nwait 1.1\nexpect text TimeLeft \"Ends in 2d 13h 59m\"");
 
     Play("tap Hero2/Reroll\nwait 0.4\ntap RerollConfirm/Close\nwait 0.3");
     Play("tap Hero2/Reroll\nwait 0.4\nexpect text RerollPrice 5\ntap Pay\ntap Pay\nwait 0.3");
@@ -117,9 +117,9 @@ TEST_F(HeroRunPlayed, ThePlayerRentsRevivesUsesUpTheAttemptsAndWaitsForOne) {
         "Confirm\nwait 0.4");
     EXPECT_EQ(Gems(), 130);
     runOnce();
-    Play("expect text Why \"No energy\"\nexpect text AttemptsLeft \"Available in 3h 59m\"");
+    Play("expect text Why \"No energy\"\nexpect text AttemptsLeft \"Available in 4h 59m\"");
     Play("expect object Hero1/Resting\nexpect no object Hero1/Revive\nexpect no object Hero2/Rent");
-    Pass(4);
+    Pass(5);
     Play("expect text AttemptsLeft \"Attempt x 1\"\nexpect object HeroRunEvent/Run\nexpect no object Hero1/Revive");
 }
 

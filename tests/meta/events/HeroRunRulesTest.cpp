@@ -94,9 +94,9 @@ TEST_F(HeroRunRules, ALevelWonBeforeAKillCountsForTheEventInWhichItWasPlayed) {
 }
 
 TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem) {
-    OpenAt(saturday + 9 * hour, RunWith(R"("eventWorld": 1, "energyCount": 0)"));
-    EXPECT_EQ(std::pair(Record().energyCount, Record().lastAddEnergyTime), std::pair(2, saturday + 8 * hour));
-    Pass(11.1);
+    OpenAt(saturday + 11 * hour, RunWith(R"("eventWorld": 1, "energyCount": 0)"));
+    EXPECT_EQ(std::pair(Record().energyCount, Record().lastAddEnergyTime), std::pair(2, saturday + 10 * hour));
+    Pass(14.1);
     EXPECT_EQ(Run().EnergyCount.Value(), 5);
 
     Pass(5);
@@ -104,7 +104,7 @@ TEST_F(HeroRunRules, AttemptsComeBackByWholePeriodsAndALongAbsenceOverfillsThem)
     Pass(1);
     // The player had already used some attempts, so the current restore period continues.
     Run().SpentEnergy();
-    Pass(2.9);
+    Pass(3.9);
     EXPECT_EQ(Run().EnergyCount.Value(), 1);
     Pass(0.2);
     EXPECT_EQ(Run().EnergyCount.Value(), 2);
@@ -117,7 +117,7 @@ TEST_F(HeroRunRules, AClockThatWasAheadDelaysNothing) {
     Record().lastAddEnergyTime = Record().heroRunHeroDatas[2].dieTimeStamp = saturday + 20 * hour;
     GameServices::SaveState();
     OpenAt(saturday + hour);
-    Pass(4.1);
+    Pass(5.1);
     EXPECT_EQ(Run().EnergyCount.Value(), 1);
     EXPECT_TRUE(Slot(2).IsAlive.Value());
 }

@@ -130,15 +130,20 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive, revive));
 
+    End({.isAllowRevive = true, .isAdReviveAllowed = true, .isGemReviveAllowed = true});
+    float heightOfAd = placeOf("WatchAd").Position().y;
+    EXPECT_GT(heightOfAd, placeOf("Take").Position().y) << "what costs no gems comes first";
+    test.Seconds(5.6);
+
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
-    float highestFree = std::max(heightOfFree, placeOf("WatchAd").Position().y);
-    EXPECT_GT(placeOf("Take").Position().y, highestFree + placeOf("Take").Size().y)
-        << "a tap where the player has been revived for nothing or for an ad must not spend gems";
+    for (float height : {heightOfFree, heightOfAd})
+        EXPECT_GT(std::abs(placeOf("Take").Position().y - height), placeOf("Take").Size().y)
+            << "a tap where the player has been revived for nothing or for an ad must not spend gems";
     EXPECT_EQ(Words("Seconds"), "5");
     test.Seconds(4.5);
     EXPECT_EQ(Words("Seconds"), "1");
     test.Seconds(1.1);
-    EXPECT_THAT(choices, ElementsAre(revive, revive, skipRevive));
+    EXPECT_THAT(choices, ElementsAre(revive, revive, skipRevive, skipRevive));
 }
 
 TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {

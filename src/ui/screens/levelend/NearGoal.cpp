@@ -28,31 +28,30 @@ static std::string HealthGoal() {
     return Say("levelend.goal.boss", {name, std::to_string(percent)});
 }
 
-/// How far the boss is who waits in the last section. Empty if there is none.
-static std::string BossGoal(const std::vector<SectionData>& sections, int stagesAway) {
+/// The boss who waits in the last section. Empty if there is none.
+static std::string NameOfBoss(const std::vector<SectionData>& sections) {
     if (sections.empty()) return "";
-    if (stagesAway <= 0) return HealthGoal();
     auto& enemies = sections.back().enemies;
     auto boss = std::ranges::find_if(enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });
-    if (boss == enemies.end()) return "";
-    auto name = Engine::Terms().Find("enemy.name." + (*boss)->BaseName);
-    if (name.empty()) return "";
-    return Say(stagesAway == 1 ? "levelend.goal.onestage" : "levelend.goal.stages", {name, std::to_string(stagesAway)});
+    return boss == enemies.end() ? "" : Engine::Terms().Find("enemy.name." + (*boss)->BaseName);
 }
 
-/// The best stage of this world so far.
-static std::string BestGoal(int level) {
+/// The first stage of this world that the player hasn't reached yet. If he has reached all, the boss is left.
+static std::string NextStage(int level, const std::string& boss) {
     auto& levels = Runtime::LevelSettingsProvider().Current();
     if (level < 0 || level >= std::ssize(levels.SectionCountByLevel())) return "";
     auto [first, count] = levels.SectionCountByLevel()[std::size_t(level)];
-    int best = std::clamp(levels.MaxSection() - first + 1, 1, std::max(1, count));
-    return Say("levelend.goal.best", {std::to_string(best), std::to_string(count)});
+    int next = std::max(levels.MaxSection() - first + 2, 2);
+    if (next <= count) return Say("levelend.goal.next", {std::to_string(next), std::to_string(count)});
+    return boss.empty() ? "" : Say("levelend.goal.again", {boss, std::to_string(count)});
 }
 
 std::string NearGoal(const LevelCompleteData& data) {
     auto* map = Runtime::InBattleNow() ? Runtime::OnBattle().LevelController.Get() : nullptr;
     int stagesAway = map ? map->LastSectionIndex() + 1 - data.stageReached : 0;
-    auto boss = map ? BossGoal(map->GetAllSectionData(), stagesAway) : "";
-    if (!boss.empty() && stagesAway <= nearStages) return boss;
-    return data.isNewBest && !boss.empty() ? boss : BestGoal(data.currentChapter - 1);
+    if (auto health = stagesAway <= 0 ? HealthGoal() : ""; !health.empty()) return health;
+    auto boss = map ? NameOfBoss(map->GetAllSectionData()) : "";
+    bool isNear = stagesAway > 0 && (stagesAway <= nearStages || data.isNewBest);
+    if (boss.empty() || !isNear) return NextStage(data.currentChapter - 1, boss);
+    return Say(stagesAway == 1 ? "levelend.goal.onestage" : "levelend.goal.stages", {boss, std::to_string(stagesAway)});
 }

@@ -4,6 +4,6 @@
 
 struct LevelCompleteData;
 
-/// How near a defeated player came, as a sentence: the health that the boss has left, or the stages before him if there
-/// are few; else the player's best stage, else the boss however far.
+/// What a defeated player can reach next, as a sentence. If he was near the boss or came farther than ever, it tells
+/// how much of the boss's health or how many stages were left; else it names the first stage that he has never reached.
 std::string NearGoal(const LevelCompleteData&);

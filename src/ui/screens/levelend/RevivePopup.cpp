@@ -27,8 +27,8 @@
 constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
 constexpr float secondsAfterSteering = 0.5f;
 // Heights from the middle of the screen. What costs something lies above it, since thumbs steer below.
-constexpr float paidButtonHeight = 335, freeButtonHeight = -640;
-constexpr float lifeAboveFree = 70, lifeBelowGems = -60, lifeBelowAd = -260;
+constexpr float gemButtonHeight = 135, freeButtonHeight = -640, lifeAboveFree = 70, lifeBelowGems = -260;
+constexpr float headAboveAd = 0, headAboveGems = -200;
 
 static void StopTicking() {
     if (auto* sounds = SoundsManager::Find()) sounds->UI.StopTicking();
@@ -64,10 +64,12 @@ static void Offer(Object& button, bool isOffered, float delay) {
 
 void RevivePopup::UpdateButtons() {
     const bool hasAd = data.isAdReviveAllowed && !data.isFreeRevive;
-    life->SetPosition({0, data.isFreeRevive ? lifeAboveFree : hasAd ? lifeBelowAd : lifeBelowGems});
-    // So that a hasty tap doesn't spend gems, what costs gems is never where the player has got a revive for nothing or
-    // for an ad, and ignores touches for longer. That begins when the button appears.
-    gemReviveButton->Find<Rectangle>()->SetPosition({0, data.isFreeRevive ? freeButtonHeight : paidButtonHeight});
+    head->SetPosition({0, hasAd || data.isFreeRevive ? headAboveAd : headAboveGems});
+    life->SetPosition({0, data.isFreeRevive ? lifeAboveFree : lifeBelowGems});
+    // So that a hasty tap doesn't spend gems, the button that costs gems comes after the one for an ad, is never where
+    // the player has got a revive for nothing or for an ad, and ignores touches for longer. That begins when the button
+    // appears.
+    gemReviveButton->Find<Rectangle>()->SetPosition({0, data.isFreeRevive ? freeButtonHeight : gemButtonHeight});
     gemReviveButton->SetActive(false);
     gemReviveButton->Find<Button>()->sleep = data.isFreeRevive ? 0.5f : 1;
     Offer(*advReviveButton, hasAd, 0.3f);

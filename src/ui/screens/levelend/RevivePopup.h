@@ -51,6 +51,7 @@ private:
     std::optional<int> lastSecondsLeft;
 
     Ref<FadeGroup> mainCanvasGroup;
+    Ref<Rectangle> head;  // the fallen hero and the question
     Ref<Rectangle> life;  // the heart with the countdown
     Ref<Image> progressor;
     Ref<Text> reviveSecondsLeft;
@@ -60,7 +61,7 @@ private:
     Term freeLocalizeKey{"levelend.free"};
 
 public:
-    FIELDS(RevivePopup, mainCanvasGroup, life, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
+    FIELDS(RevivePopup, mainCanvasGroup, head, life, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
            gemReviveButtonCurrencyIcon, gemRevivePrice, freeLocalizeKey)
     CALLS(HandleAdvReviveIntent, HandleGemReviveIntent, HandleSkip)
 };
