@@ -202,7 +202,7 @@ void Enchanting::PlaceEffect() {
 Routine EnchantmentModule::Run(AbilityExecution run) {
     auto& module = run.Ability->enchantment;
     auto* actor = module.target == TargetType::Owner ? run.Owner.Get() : run.Target();
-    if (!actor || actor->IsDead() || (module.denyBossEnemy && actor->IsBossEnemy())) co_return;
+    if (!actor || actor->IsDead() || (actor->IsBossEnemy() ? module.denyBossEnemy : module.onlyBossEnemy)) co_return;
     Enchanting enchanting(run, *actor);
     if (!enchanting.Begin()) co_return;
     while (!enchanting.IsOver()) {

@@ -53,7 +53,7 @@ struct EnchantmentModule : DamageSupport {
     float lifeTime = 0;
     bool allowMultipleUse = false;  ///< true: a fighter can have this enchantment several times at once
     TargetType target = TargetType::Owner;
-    bool denyBossEnemy = false;
+    bool denyBossEnemy = false, onlyBossEnemy = false;
 
     std::shared_ptr<Template> fx;  ///< effect that follows the fighter
     /// True: `fx` is placed at an offset from the fighter's centre, otherwise 0.5 units above the ground.
@@ -102,7 +102,7 @@ struct EnchantmentModule : DamageSupport {
     void Check() const;
 
     FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, allowMultipleUse, target, denyBossEnemy,
-                     fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial, firstTimeFx, doIgnoreObstaclesDamage,
+                     onlyBossEnemy, fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial, firstTimeFx, doIgnoreObstaclesDamage,
                      doHidden, doUnbreakable, doStunned, allowWalkThroughEnemies, allowWalkThroughWalls,
                      setBattleSideEnable, battleSideValue, heal, healValue, useVampire, vampirePercent, extraLife,
                      extraLifeHPPercent, stats, statsEnabledRules, statsEnabledHP, statsEnabledHPRange, useShield,
