@@ -41,6 +41,16 @@ TEST_F(ParticleToolsTest, AMeteorIsSizedByItsDiameterAndTellsWhereItLands) {
     EXPECT_FLOAT_EQ(meteor.FindChild("Mark")->Find<ParticleView>()->scale.x, 3.8f);
 }
 
+TEST_F(ParticleToolsTest, GoldBurstsOutOfADazedBossOnlyWhenHeIsHit) {
+    auto& boss = Enemy({0, 0, 5});
+    auto& burst = *Take("BossIsOpen", {0, 0, 5}).FindChild("Burst")->Find<ParticleView>();
+    test.Frames();
+    Enemy({0, 0, 9}).TakeDamage("test", nullptr, {10, false, false}, AttackType::Default);
+    EXPECT_THAT(burst.particles, SizeIs(0));
+    boss.TakeDamage("test", nullptr, {10, false, false}, AttackType::Default);
+    EXPECT_THAT(burst.particles, SizeIs(1));
+}
+
 TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {
     auto& quake = *Take("OurQuake").Find<RadiusSupportedFX>();
     quake.radius = 4;

@@ -161,7 +161,8 @@ void Enchanting::StartSideEffects() {
 bool Enchanting::IsOver() const {
     bool isOld = module.useLifeTime && elapsed >= module.lifeTime;
     bool isDead = !actor || (actor->IsDead() && !actor->AllowProcessAbilitiesAfterDie());
-    return run.IsCancel() || *ends || isOld || isDead;
+    bool isKnockedOut = module.endsAtStun && actor && actor->Stunned();
+    return run.IsCancel() || *ends || isOld || isDead || isKnockedOut;
 }
 
 void Enchanting::Step(float seconds) {
