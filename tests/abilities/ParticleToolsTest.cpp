@@ -42,12 +42,14 @@ TEST_F(ParticleToolsTest, AMeteorIsSizedByItsDiameterAndTellsWhereItLands) {
 }
 
 TEST_F(ParticleToolsTest, GoldBurstsOutOfADazedBossOnlyWhenHeIsHit) {
-    auto& boss = Enemy({0, 0, 5});
     auto& burst = *Take("BossIsOpen", {0, 0, 5}).FindChild("Burst")->Find<ParticleView>();
     test.Frames();
-    Enemy({0, 0, 9}).TakeDamage("test", nullptr, {10, false, false}, AttackType::Default);
+    auto hit = [](Combat& enemy) {
+        BattleEvents().EnemyHit.Publish({nullptr, &enemy, 10, AttackType::Default, false, false, ""});
+    };
+    hit(Enemy({0, 0, 9}));
     EXPECT_THAT(burst.particles, SizeIs(0));
-    boss.TakeDamage("test", nullptr, {10, false, false}, AttackType::Default);
+    hit(Enemy({0, 0, 5}));
     EXPECT_THAT(burst.particles, SizeIs(1));
 }
 
