@@ -19,7 +19,7 @@ void AOEParticleSystemScale::OnStart() {
 }
 
 void EmitsAtHits::OnStart() {
-    constexpr float sameFighter = 0.8f;  // the effect follows him with the next frame
+    constexpr float sameFighter = 1.6f;  // the particles appear before his body
     disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
         if (glm::distance(Flat(hit.to->Owner().Position()), Flat(Owner().Position())) < sameFighter)
             Owner().Find<ParticleView>()->Emit(count);
