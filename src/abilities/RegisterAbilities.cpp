@@ -33,6 +33,7 @@ void RegisterAbilities(Types& types) {
     types.Add<AOEParticleSystemScale>();
     types.Add<ShapeRadiusByLifeTime>();
     types.Add<ParticleSystemOnCollision>();
+    types.Add<EmitsAtHits>();
     types.Add<PlayParticlesAfterEvent>();
     types.Add<Twirls>();
     types.Add<ShakeOnCollision>();

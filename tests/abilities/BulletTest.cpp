@@ -156,6 +156,20 @@ TEST_F(BulletTest, ShotsOfADeadOwnerEndOnlyIfTheyAreSetTo) {
     }
 }
 
+TEST_F(BulletTest, AStunEndsAVolleyThatIsSetTo) {
+    for (bool ends : {false, true}) {
+        auto& owner = Enemy({0, 0, 20});
+        Execute(*Describe(fmt::format(
+                    "{{bullet: {{emissions: [{{}}, {{delay: 0.2}}], speed: 1, lifeTime: 1, endsAtStun: {}}}}}", ends)),
+                owner);
+        test.Frames(2);
+        Self(owner).SetStunned(true);
+        test.Seconds(0.3);
+        EXPECT_THAT(Bullets(), SizeIs(ends ? 1 : 2));
+        test.Seconds(1);
+    }
+}
+
 TEST_F(BulletTest, AVolleyThatDiesWithItsOwnerStillTakesItsTime) {
     auto shot = Describe("{bullet: {emissions: [{}, {delay: 0.2}], speed: 1, lifeTime: 1, ownerDieAction: Destroy}}");
     auto& owner = Enemy({0, 0, 20});

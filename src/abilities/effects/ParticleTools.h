@@ -55,6 +55,18 @@ public:
     FIELDS(ParticleSystemOnCollision)
 };
 
+/// Emits its particles at each hit on the fighter whom this effect follows.
+class EmitsAtHits : public Component {
+public:
+    void OnStart() override;
+
+private:
+    int count = 1;
+
+public:
+    FIELDS(EmitsAtHits, count)
+};
+
 /// Plays particles at the animation event that is called `eventName`.
 class PlayParticlesAfterEvent : public Component {
 public:

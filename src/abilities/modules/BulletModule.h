@@ -22,7 +22,8 @@ struct BulletModule : ImpactSupport {
     };
 
     OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;
-    float lifeTime = 3;  ///< in seconds; the limit for firing all shots, and for the flight of each
+    bool endsAtStun = false;  ///< whoever is stunned fires no further shots
+    float lifeTime = 3;       ///< in seconds; the limit for firing all shots, and for the flight of each
     std::vector<Emission> emissions;
     bool repeatEmission = false;
     int repeatEmissionCount = 1;  ///< how many times all emissions are fired, including the first
@@ -78,7 +79,7 @@ struct BulletModule : ImpactSupport {
     /// All shots of the ability, including those of repeated rounds.
     std::vector<Emission> AllEmissions() const;
 
-    FIELDS_WITH_BASE(BulletModule, ImpactSupport, ownerDieAction, lifeTime, emissions, repeatEmission,
+    FIELDS_WITH_BASE(BulletModule, ImpactSupport, ownerDieAction, endsAtStun, lifeTime, emissions, repeatEmission,
                      repeatEmissionCount, repeatEmissionDelay, model, trailFx, spawnFx, enemy, randomEnemy, destination,
                      direction, speed, continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle,
                      moveMaxAngle, useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,

@@ -161,7 +161,8 @@ void Enchanting::StartSideEffects() {
 bool Enchanting::IsOver() const {
     bool isOld = module.useLifeTime && elapsed >= module.lifeTime;
     bool isDead = !actor || (actor->IsDead() && !actor->AllowProcessAbilitiesAfterDie());
-    return run.IsCancel() || *ends || isOld || isDead;
+    bool isKnockedOut = module.endsAtStun && actor && actor->Stunned();
+    return run.IsCancel() || *ends || isOld || isDead || isKnockedOut;
 }
 
 void Enchanting::Step(float seconds) {
@@ -202,7 +203,7 @@ void Enchanting::PlaceEffect() {
 Routine EnchantmentModule::Run(AbilityExecution run) {
     auto& module = run.Ability->enchantment;
     auto* actor = module.target == TargetType::Owner ? run.Owner.Get() : run.Target();
-    if (!actor || actor->IsDead() || (module.denyBossEnemy && actor->IsBossEnemy())) co_return;
+    if (!actor || actor->IsDead() || (actor->IsBossEnemy() ? module.denyBossEnemy : module.onlyBossEnemy)) co_return;
     Enchanting enchanting(run, *actor);
     if (!enchanting.Begin()) co_return;
     while (!enchanting.IsOver()) {

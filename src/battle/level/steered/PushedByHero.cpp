@@ -11,6 +11,7 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     Slide(seconds);
     if (ball) Roll(seconds);
     if (arrow) arrow->SetRotation(LookAlong(Flat(Owner().Position()) - hero));
+    if (call) call->SetActive(glm::length(velocity) < slowest);
     if (untilStrike <= 0 && glm::length(velocity) >= slowest) StrikeWhoIsInTheWay();
 }
 

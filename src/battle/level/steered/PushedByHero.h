@@ -30,6 +30,7 @@ private:
     float pull = 0;          // how strongly its chain pulls it back to where it hangs; 0: it has no chain
     glm::vec2 firstPush{0};  // its speed when it runs into the crowd once by itself, to show the hero what it does
     Ref<Object> arrow;       // turns round it, and shows where the hero would push it
+    Ref<Object> call;        // calls the hero while it lies still
     Ref<Object> body;        // leans over while it swings on its chain
     Ref<Object> ball;        // turns while it moves; the picture on it `turns`
     float degreesPerUnit = 40;
@@ -39,6 +40,6 @@ private:
     bool runsByItself = false;  // if so, it strikes only once
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, slope, pull, firstPush, arrow, body, ball,
+    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, slope, pull, firstPush, arrow, call, body, ball,
                      degreesPerUnit)
 };
