@@ -68,6 +68,5 @@ void HeroRunControlGroup::UpdateView() {
     auto& chosen = module.heroModels().at(std::size_t(module.SelectedHeroIndex()))->HeroName.Value();
     advice->SetTerm(AdviceFor(module),
                     {HeroLocalizeFormatter::GetHeroName(chosen),
-                     HeroLocalizeFormatter::GetHeroName(Runtime::PlayerState().character),
                      std::to_string(Runtime::GameSettings().data.heroRunSettings.HeroRunHeroReviveTime)});
 }

@@ -6,10 +6,12 @@
 #include "engine/base/Number.h"
 #include "engine/text/Terms.h"
 #include "meta/rewards/RewardItems.h"
+#include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
+#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/menu/MainSceneController.h"
 
@@ -30,7 +32,16 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
     // As double, since the sum with what a save contains may be greater than any int.
     double coins = double(owned.coins->Value()) + data.coins;
-    double tokens = double(owned.MagicParts(hero.Name()).Value()) + TokensWon(data, hero.Name());
+    auto tokensOf = [&](const std::string& name) {
+        return double(owned.MagicParts(name).Value()) + TokensWon(data, name);
+    };
+    for (auto& friendName : Runtime::GameSettings().allowedCharacters()) {
+        auto locked = PlayerSettings::GetCharacterRuntimeSettings(friendName);
+        bool canJoin = tokensOf(friendName) >= locked.MagicPartsToNextRating() && coins >= locked.ExpToNextRating();
+        if (canJoin && !Runtime::PlayerSettings().IsCharacterOpened(friendName))
+            return NextGrowth{NewFriend::Announcement(friendName), MenuTab::Heroes};
+    }
+    double tokens = tokensOf(hero.Name());
 
     bool hasRank = hero.Rating() < hero.MaxRating(), hasLevel = hero.Level() < hero.MaxLevel();
     double tokensLacking = hasRank ? hero.MagicPartsToNextRating() - tokens : 0;

@@ -6,12 +6,12 @@
 enum class MenuTab;
 struct LevelCompleteData;
 
-/// The next thing that makes the player's hero stronger, as a sentence, and the menu's tab where he gets it.
+/// The next thing that makes the player stronger, as a sentence, and the menu's tab where he gets it.
 struct NextGrowth {
     std::string text;
     MenuTab tab;
 };
 
-/// A rank, a level or an upgrade of worn gear that the player can pay with what this battle gives him. If there is
-/// none, what the hero's next level or rank still lacks. Nothing for a hero who has reached everything.
+/// A new hero, or a rank, a level or an upgrade of worn gear for the player's hero, whatever he can first pay with what
+/// this battle gives him. If there is none, what the hero's next level or rank still lacks. Nothing for a hero who has reached everything.
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData&);

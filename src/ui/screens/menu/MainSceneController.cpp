@@ -2,6 +2,7 @@
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
+#include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -9,6 +10,7 @@
 #include "engine/flow/SkipFrames.h"
 #include "engine/ui/controls/Button.h"
 #include "meta/energy/EnergyRestore.h"
+#include "meta/events/GameEventsModule.h"
 #include "meta/rewards/BattleReward.h"
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/ShopModule.h"
@@ -17,6 +19,7 @@
 #include "ui/screens/heroes/list/HeroTab.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/screens/shop/ShopTabController.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 #include "ui/widgets/tabs/ShopTabButtonNotificationController.h"
@@ -30,8 +33,9 @@ struct FirstPage {
 }  // namespace
 
 void MainSceneController::OnCreate() {
-    if (auto& modes = Runtime::LevelSettingsProvider(); modes.CurrentGameMode() != GameMode::Testing)
-        modes.SetDefaultOrHard();
+    auto& modes = Runtime::LevelSettingsProvider();
+    if (modes.CurrentGameMode() == GameMode::HeroRun) Run(ShowHeroRunPrizes());
+    if (modes.CurrentGameMode() != GameMode::Testing) modes.SetDefaultOrHard();
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
     if (EngineLocal<FirstPage>().tab != MenuTab::World) Run(LetPlayerGrow());
@@ -68,6 +72,17 @@ Routine MainSceneController::LetPlayerGrow() {
     co_await Until([this] { return worldMap->IsActive(); });
     if (auto* tutorials = TutorialService::Find()) tutorials->DropPausedTutorials();
     whileGrowing->SetActive(false);
+}
+
+/// Opens the page of the hero run for a player who has just won prizes there, once the battle's loot has arrived.
+Routine MainSceneController::ShowHeroRunPrizes() {
+    co_await NextFrame();
+    auto& map = *Owner().FindInChildren<WorldsChangeController>();
+    co_await Until([&map] { return !map.completeData && !Popup::Top(); });
+    bool isAtMap = worldMap->IsActive() && PopupQueue::Instance().IsOnMainScene();
+    if (!isAtMap || !GameServices::HeroRun().HasUnclaimedReward()) co_return;
+    GameSceneManager::OpenHeroRunEventPopup();
+    if (auto* popup = Popup::Top()) popup->GiveWayToTaps();
 }
 
 Routine MainSceneController::HidePlayWithoutLevel() {

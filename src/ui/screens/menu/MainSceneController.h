@@ -36,6 +36,7 @@ public:
     void OnStart() override;
 
 private:
+    Routine ShowHeroRunPrizes();
     Routine HidePlayWithoutLevel();
     Routine LetPlayerGrow();
     void CheckEnergyRestore();

@@ -38,7 +38,7 @@ void HardModeButton::UpdateView(bool isActive) {
     icon->SetNativeSize();
     background->borderColour = isActive ? hardBackground : normalBackground;
     if (news)
-        news->SetActive((!isActive && AreHardWorldsNext()) || GameServices::StageRewards().HasRewardInOtherMode());
+        news->SetActive((!isActive && AreHardWorldsNext()) || GameServices::StageRewards().RewardInOtherMode());
 }
 
 /// Whether the player has won all worlds of the campaign and hasn't tried a hard one yet.

@@ -23,6 +23,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/screens/worlds/HardModeButton.h"
 #include "ui/widgets/WidgetMoves.h"
@@ -123,7 +124,10 @@ bool WorldsChangeController::IsFirstHardWorldNext() const {
 }
 
 /// Offers hard mode or, if that was offered before, switches to it. The first hard world then opens like any new world.
+/// The player first takes the stage rewards that he has won so far, since hard mode shows its own instead.
 Routine WorldsChangeController::GoOnToHardWorlds() {
+    if (GameServices::StageRewards().HasReward.Value()) HandleOpenStageRewards();
+    co_await Until([] { return !Popup::Top(); });
     if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->SwitchToHard();
     CheckHardModePopup();
     while (Engine::Scenes().IsOpen("HardModeInfo")) co_await NextFrame();
@@ -299,7 +303,7 @@ void WorldsChangeController::StageRewardOnStart() {
     auto update = [this](auto&&...) { UpdateStageRewardsData(); };
     CheckStageRewards();
     disposables += module.SubscribeClaim(update);
-    disposables += module.HasReward.Subscribe([this](bool waits) { stageRewardRedPointer->SetActive(waits); }, true);
+    disposables += module.HasReward.Subscribe(update);
     auto& run = GameServices::HeroRun();
     disposables += run.IsEventActive.Subscribe(update);
     disposables += run.OnRecordChange.Subscribe(update);
@@ -322,6 +326,14 @@ void WorldsChangeController::UpdateStageRewardsData() {
     auto& module = GameServices::StageRewards();
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
     if (!module.IsModuleTurnedOn()) return;
+    auto waiting = module.HasReward.Value() ? nullptr : module.RewardInOtherMode();
+    stageRewardRedPointer->SetActive(module.HasReward.Value() || waiting);
+    if (waiting) {
+        auto mode = Engine::Terms().Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard");
+        stageRewardPicture->icon = goalPictures.at(0);
+        stageRewardCaption->SetTerm("stagerewards.title");
+        return stageRewardCondition->SetValue(mode + ": " + waiting->StageRewardViewData().conditionLabelShort);
+    }
     auto next = module.CurrentFocusedStageReward();
     std::size_t picture = next->IsClaimed() ? 1 + std::size_t(FindGoalAfterAllWorlds()) : 0;
     if (picture < goalPictures.size()) stageRewardPicture->icon = goalPictures[picture];
@@ -334,8 +346,14 @@ void WorldsChangeController::HandleOpenStageRewards() {
     GameSceneManager::OpenStageRewardsPopup();
 }
 
-/// Leads to what the sign names: the stage rewards or, when all are taken, the goal after them.
+/// Leads to what the sign names: the stage rewards, if need be those of the other mode, or the goal after all of them.
 void WorldsChangeController::HandleGoal() {
+    auto& module = GameServices::StageRewards();
+    if (!module.HasReward.Value() && module.RewardInOtherMode()) {
+        Owner().Find<HardModeButton>()->HandleChangeMode();
+        if (module.HasReward.Value()) HandleOpenStageRewards();
+        return;
+    }
     if (!GameServices::StageRewards().CurrentFocusedStageReward()->IsClaimed()) return HandleOpenStageRewards();
     int worldOfLastBoss = int(LevelsOnMap().Levels().size()) - 1;
     switch (FindGoalAfterAllWorlds()) {
