@@ -87,6 +87,10 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Runtime::ResourceSettings().MagicParts("finn").SetValue(float(Hero("finn").PartsToNextRating() - 3));
     ShowResult(false, 0);
     Play("expect text Growth/Label \"Tokens to Finn's next rank: 3\" within 3");
+    GameSceneManager::ClosePopupByName("LevelFailed");
+    Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
+    ShowResult(false, 0);
+    Play("expect text Growth/Label \"Bruno can join!\" within 3");
 }
 
 TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {

@@ -114,8 +114,8 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
         "tap HardMode\nwait 2\nexpect text NextStage 1-3\ntap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 1.7");
     EXPECT_EQ(Coins(), coins + 150 + 250);
     EXPECT_EQ(Says("Condition"), "Win stage 6 of world 1");
-    EXPECT_FALSE(Named("StageNews").IsActive());
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
+    Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage 2-6\nexpect text GoalCaption \"Worlds: Normal\"");
 }
 
 TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {

@@ -115,7 +115,7 @@ TEST_F(HeroesTest, AnAchievementKnowsAtOnceOfALevelAndOfANewHero) {
     EXPECT_TRUE(done.contains("levels"));
     Runtime::ResourceSettings().MagicParts("mira").SetValue(100);
     done.clear();
-    Play("tap Hero2\nwait 0.1\ntap Hero2/RankUp");
+    Play("tap Hero2\nwait 0.5\ntap Hero2/RankUp");
     EXPECT_TRUE(done.contains("heroes"));
 }
 

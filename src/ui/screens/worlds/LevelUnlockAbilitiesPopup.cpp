@@ -32,7 +32,8 @@ void LevelUnlockAbilitiesPopup::Build(const LevelUnlockAbilitiesSettings& config
     CopyColours(bgMaterial, *background);
     CopyColours(circleImage, *circle);
     worldName->SetValue(nameOnMap->Value());
-    MainTitle->FindInChildren<Text>()->SetTerm(count > 0 ? "worldmap.unlock.title" : "worldmap.unlock.rematch");
+    auto& title = *MainTitle->FindInChildren<Text>(Object::Look::All);
+    title.SetTerm(count > 0 ? "worldmap.unlock.title" : "worldmap.unlock.rematch");
     Description->Find<Text>()->SetTerm(count > 0 ? "worldmap.unlock.description" : "worldmap.unlock.hard");
     planet->icon = planetImage.icon;
     planet->colour = planetImage.colour;

@@ -329,10 +329,11 @@ void WorldsChangeController::UpdateStageRewardsData() {
     auto waiting = module.HasReward.Value() ? nullptr : module.RewardInOtherMode();
     stageRewardRedPointer->SetActive(module.HasReward.Value() || waiting);
     if (waiting) {
-        auto mode = Engine::Terms().Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard");
+        auto& terms = Engine::Terms();
         stageRewardPicture->icon = goalPictures.at(0);
-        stageRewardCaption->SetTerm("stagerewards.title");
-        return stageRewardCondition->SetValue(mode + ": " + waiting->StageRewardViewData().conditionLabelShort);
+        stageRewardCaption->SetValue(terms.Find("hardmode.caption") + " " +
+                                     terms.Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard"));
+        return stageRewardCondition->SetValue(waiting->StageRewardViewData().conditionLabelShort);
     }
     auto next = module.CurrentFocusedStageReward();
     std::size_t picture = next->IsClaimed() ? 1 + std::size_t(FindGoalAfterAllWorlds()) : 0;

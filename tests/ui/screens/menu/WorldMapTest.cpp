@@ -28,6 +28,9 @@ protected:
                             "miscData": {{"maxSection": {2}}}{3})",
                          current, reached, reached * 10, more));
     }
+    /// A part of the save: the player has taken all stage rewards of the campaign.
+    static constexpr const char* noRewardLeft =
+        R"(, "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})";
     void WinAndComeHome() {
         Play("open TwoFights\nwait 0.6");
         Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
@@ -105,7 +108,8 @@ TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldBrin
 TEST_F(WorldMapTest, ARichLootDoesntKeepThePlayerFromTheNewWorld) {
     for (int world : {1, 4}) {  // after the last one, the hard worlds follow
         OpenInWorld(std::min(world, 3), world, R"(, "resources": {"coins": 900, "energy": 20, "keys": 30},
-                                                    "hardMode": {"popupShown": true})");
+                                                    "hardMode": {"popupShown": true})" +
+                                                   std::string(noRewardLeft));
         State().level->last = world - 1;
         Engine::Scenes().LoadNow("Main");
         The<MainSceneController>().AfterLevelComplete({.isWin = true,
@@ -148,7 +152,8 @@ TEST_F(WorldMapTest, TheWinOverTheLastBossOffersHardModeWhichOpensLikeANewWorld)
     State().rateUsData.rateDone = true;  // otherwise, the game would ask for a rating after the second win
     EXPECT_FALSE(Named("HardMode").IsActive());
     WinAndComeHome();
-    Play("expect scene HardModeInfo within 8\nwait 0.4\ntap Switch\nexpect object Onward within 3\nwait 1");
+    Play("expect scene StageRewards within 8\nwait 1\nexpect no scene HardModeInfo\ntap StageRewards/Close");
+    Play("expect scene HardModeInfo within 1\nwait 0.4\ntap Switch\nexpect object Onward within 3\nwait 1");
     EXPECT_EQ(Says("NewWorldName"), "1. Hard Forest");
     Play("tap Onward\nwait 0.6");
     EXPECT_FALSE(The<WorldsChangeController>().completeData);
@@ -173,7 +178,7 @@ TEST_F(WorldMapTest, TheWinOverTheLastBossOffersHardModeWhichOpensLikeANewWorld)
 }
 
 TEST_F(WorldMapTest, HardModeIsAlsoOfferedAfterAKillOnTheLastVictoryScreen) {
-    OpenInWorld(3, 3, R"(, "gameData": {"unclaimedReward": {"isWin": true, "coins": 5}})");
+    OpenInWorld(3, 3, R"(, "gameData": {"unclaimedReward": {"isWin": true, "coins": 5}})" + std::string(noRewardLeft));
     Play("expect scene HardModeInfo within 5");
 }
 
@@ -185,7 +190,7 @@ TEST_F(WorldMapTest, HardModeIsNotOfferedToWhoeverHasBegunItAndTheOfferNeverLead
         EXPECT_FALSE(IsOpen("HardModeInfo")) << begun;
     }
     // He switches by himself while the offer is still to come.
-    auto lastBossWon = R"(, "gameData": {"unclaimedReward": {"isWin": true, "coins": 5}})";
+    auto lastBossWon = R"(, "gameData": {"unclaimedReward": {"isWin": true, "coins": 5}})" + std::string(noRewardLeft);
     OpenInWorld(3, 4, lastBossWon);
     The<HardModeButton>().HandleChangeMode();
     Play("wait 5");
@@ -218,9 +223,10 @@ TEST_F(WorldMapTest, HardWorldsAreNewsWhenAllOthersAreWonAndSoAreRewardsLeftBehi
     }
     Play("tap HardMode\nwait 0.1");
     EXPECT_TRUE(Named("ModeNews").IsActive()) << "stage rewards of the campaign wait";
-    OpenInWorld(3, 4, R"(, "hardMode": {"popupShown": true},
-                         "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
-    Play("tap HardMode\nwait 0.1");
+    Play("expect object StageNews\nexpect text GoalCaption \"Worlds: Normal\"\nwait 1\ntap StageReward");
+    Play("expect scene StageRewards within 1\nexpect text ModeName Normal");
+    OpenInWorld(3, 4, R"(, "hardMode": {"popupShown": true})" + std::string(noRewardLeft));
+    Play("tap HardMode\nwait 0.1\nexpect no object StageNews");
     EXPECT_FALSE(Named("ModeNews").IsActive());
 }
 

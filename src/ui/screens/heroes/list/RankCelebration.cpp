@@ -60,6 +60,13 @@ Sequence RankCelebration::LandStar(int rank) {
 }
 
 void RankCelebration::HandleClose() {
-    if (!std::exchange(takesTaps, false)) return;
-    OpacityTo(*show, 0, 0.2f).OnComplete([this] { Owner().Destroy(); });
+    if (std::exchange(takesTaps, false)) Run(GiveBackPage());
+}
+
+/// The page below has scrolled to its top meanwhile, so another button may lie under the player's thumb. Until he has
+/// had a moment to see that, this screen still catches his taps.
+Routine RankCelebration::GiveBackPage() {
+    OpacityTo(*show, 0, 0.2f);
+    co_await RealSeconds(0.7);
+    Owner().Destroy();
 }

@@ -18,6 +18,7 @@ private:
     void Build(const std::string& hero, int rank);
     Routine Celebrate(int rank);
     Sequence LandStar(int rank);
+    Routine GiveBackPage();
 
     Ref<FadeGroup> show;
     Ref<Text> title, heroName, levelLimit;
