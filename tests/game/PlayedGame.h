@@ -1,7 +1,11 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include "app/Game.h"
+#include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/world/Scenes.h"
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
@@ -28,6 +32,13 @@ protected:
         test.reset();
         device.emplace();
         Start();
+    }
+
+    /// The command that taps the place where this object lies now, whatever lies there later.
+    static std::string TapPlaceOf(Object& thing) {
+        auto corners = Rectangle::On(thing).WorldCorners();
+        auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
+        return fmt::format("tap {},{}", place.x, place.y);
     }
 
     void Play(std::string_view script) { Script(script, "script").Run(test->engine); }

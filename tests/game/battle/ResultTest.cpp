@@ -94,6 +94,7 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
 }
 
 TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
+    Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
     Runtime::PlayerState().miscData.firstReviveDone = true;
     Play("meet Yeti\nwait 1");
     auto& map = *Runtime::OnBattle().LevelController;
@@ -103,7 +104,8 @@ TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
     Play(
         "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"
         "expect text Goal \"The Yeti has 34% health left!\"\n"
-        "tap Growth\nexpect scene Main within 5\nexpect object HeroesPage within 1");
+        "tap Growth\nexpect scene Main within 5\nexpect object HeroesPage within 1\n"
+        "expect text HeroName Bruno within 1\nexpect object Hero3/RankUp");
 }
 
 TEST_F(ResultTest, OnlyWhoGetsFartherThanBeforeHasANewBest) {

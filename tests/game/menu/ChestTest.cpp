@@ -240,7 +240,7 @@ TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
         TapThrough();
         Play("wait 0.3");
     }
-    Play("tap HeroesTab\nwait 0.3\ntap Hero2/RankUp");
+    Play("tap HeroesTab\nwait 0.6\ntap Hero2/RankUp");
     EXPECT_TRUE(Runtime::PlayerSettings().IsCharacterOpened("mira"));
 }
 

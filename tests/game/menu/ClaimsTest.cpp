@@ -154,7 +154,8 @@ TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
 
 TEST_F(Claims, AfterTheLastBossTheMapGoesOnToTheHardWorlds) {
     Open(R"("miscData": {"maxSection": 39}, "hardMode": {"popupShown": true},
-            "level": {"current": 3, "last": 3, "last_world": 4})");
+            "level": {"current": 3, "last": 3, "last_world": 4},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
     for (int world : {3, 4}) {
         Engine::Scenes().LoadNow("Main");
         Engine::Scenes().FindFirst<MainSceneController>()->AfterLevelComplete({.isWin = true, .currentChapter = world});

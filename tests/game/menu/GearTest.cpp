@@ -197,7 +197,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("tap Piece3\ntap Piece3\ntap Piece6\ntap Piece1\nwait 0.3\ntap Cell2\nwait 0.3\ntap Piece2");
     EXPECT_FALSE(Named("Fuse").IsActive());
     Play("tap Piece4\ntap Piece1\nwait 0.3\ntap Cell1\nexpect text FuseTitle \"Add more of the same\"");
-    Play("tap Piece3\nexpect text FuseTitle \"Ready to fuse!\"\nwait 0.3\ntap Fuse");
+    Play("tap Piece3\nexpect text FuseTitle \"The highest level stays!\"\nwait 0.3\ntap Fuse");
     Named("Fuse").Find<Button>()->Click();
     auto after =
         UnorderedElementsAre("SunMedallion Epic 1 Medallion", "IronRing Rare 1 RingLeft", "IronRing Rare 1 RingRight",

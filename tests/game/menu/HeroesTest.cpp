@@ -76,10 +76,13 @@ TEST_F(HeroesTest, TapsOnAnUnlockedHeroDontReachTheOthers) {
     Tokens("otto").SetValue(100);
     Coins().SetValue(10'000);
     Play("tap HeroesTab\nwait 1");
-    auto corners = Rectangle::On(*Named("Hero7").FindDeep("RankUp")).WorldCorners();
-    auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
+    auto tapPlace = TapPlaceOf(*Named("Hero7").FindDeep("RankUp"));
     Play("tap Hero7/RankUp\nwait 1");
-    for (int taps = 0; taps < 8; ++taps) Play(fmt::format("tap {},{}\nwait 0.2", place.x, place.y));
+    float coins = Coins().Value();
+    auto tapLevelUp = TapPlaceOf(Named("LevelUp"));
+    Play(fmt::format("{0}\nwait 0.4\n{0}\nwait 0.1", tapLevelUp));
+    EXPECT_EQ(Coins().Value(), coins) << "the button has only just appeared";
+    for (int taps = 0; taps < 8; ++taps) Play(tapPlace + "\nwait 0.2");
     Play("expect no object NewRank\nexpect text HeroName Otto");
 }
 
@@ -135,14 +138,14 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     Coins().SetValue(10'000);
     EXPECT_EQ(Badge(), 1);
     Play("tap Hero2\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
-    Play("wait 0.6\nhold Return 0.1\nwait 0.3\nexpect no object NewRank");
+    Play("wait 0.6\nhold Return 0.1\nwait 0.8\nexpect no object NewRank");
     EXPECT_FALSE(IsRevealing()) << "the first rank brings no ability";
     Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");
     ASSERT_TRUE(IsRevealing()) << "a tap doesn't cut it short";
     EXPECT_EQ(Hero("mira").rating.Value(), 2);
     Play("hold Return 0.1\nwait 0.4");
     EXPECT_FALSE(IsRevealing());
-    Play("expect text RankRibbon \"Rank 2!\"\nwait 5\nexpect no object NewRank");  // closes without a tap
+    Play("expect text RankRibbon \"Rank 2!\"\nwait 5.5\nexpect no object NewRank");  // closes without a tap
     auto icons = Named("HeroesPage").FindAllInChildren<HeroTabSkillIcon>();
     ASSERT_EQ(icons.size(), 6u) << "one for each rank";
     EXPECT_EQ(icons[1]->group->opacity, 1);

@@ -62,11 +62,7 @@ protected:
     }
 
     /// The command that taps where this object lies now.
-    static std::string TapPlaceOf(std::string_view name) {
-        auto corners = Rectangle::On(Named(name)).WorldCorners();
-        auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
-        return fmt::format("tap {},{}", place.x, place.y);
-    }
+    static std::string TapPlaceOf(std::string_view name) { return PlayedMenu::TapPlaceOf(Named(name)); }
 
     static ShopModule& Shop() { return GameServices::Shop(); }
     static ResourcesData& Has() { return *State().resources; }

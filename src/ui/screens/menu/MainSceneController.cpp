@@ -16,6 +16,7 @@
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "tutorial/TutorialService.h"
+#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/list/HeroTab.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
@@ -52,7 +53,8 @@ void MainSceneController::OnStart() {
     shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
-    OpenTab(std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World));
+    auto tab = std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World);
+    tab == MenuTab::Heroes ? OpenHero(NewFriend::Next()) : OpenTab(tab);
 }
 
 void MainSceneController::OpenNextAt(MenuTab tab) {

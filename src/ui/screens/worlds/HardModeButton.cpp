@@ -37,8 +37,7 @@ void HardModeButton::UpdateView(bool isActive) {
     icon->icon = isActive ? hardIcon : normalIcon;
     icon->SetNativeSize();
     background->borderColour = isActive ? hardBackground : normalBackground;
-    if (news)
-        news->SetActive((!isActive && AreHardWorldsNext()) || GameServices::StageRewards().RewardInOtherMode());
+    if (news) news->SetActive((!isActive && AreHardWorldsNext()) || GameServices::StageRewards().RewardInOtherMode());
 }
 
 /// Whether the player has won all worlds of the campaign and hasn't tried a hard one yet.

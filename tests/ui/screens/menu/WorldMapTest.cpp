@@ -107,9 +107,10 @@ TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldBrin
 
 TEST_F(WorldMapTest, ARichLootDoesntKeepThePlayerFromTheNewWorld) {
     for (int world : {1, 4}) {  // after the last one, the hard worlds follow
-        OpenInWorld(std::min(world, 3), world, R"(, "resources": {"coins": 900, "energy": 20, "keys": 30},
+        OpenInWorld(std::min(world, 3), world,
+                    R"(, "resources": {"coins": 900, "energy": 20, "keys": 30},
                                                     "hardMode": {"popupShown": true})" +
-                                                   std::string(noRewardLeft));
+                        std::string(noRewardLeft));
         State().level->last = world - 1;
         Engine::Scenes().LoadNow("Main");
         The<MainSceneController>().AfterLevelComplete({.isWin = true,
