@@ -58,6 +58,9 @@ struct BulletModule : ImpactSupport {
     bool disableObstaclesCollision = false;     ///< true: the shot flies through walls
     bool disableDestroyAfterCollision = false;  ///< true: the shot flies on after hitting a fighter
 
+    /// How many of the other side's shots break this one. Each is stopped by it, and leaves it smaller; 0: they miss it.
+    int hitsToBreak = 0;
+
     bool bounceFromObstacles = false;
     int bounceFromObstaclesCount = 0;
     bool bounceFromObstaclesResetLifeTime = false;
@@ -84,7 +87,7 @@ struct BulletModule : ImpactSupport {
                      direction, speed, continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle,
                      moveMaxAngle, useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,
                      showCircleOnGround, circleOnGroundRadius, collisionByVolumeEnabled, collisionByVolume,
-                     disableObstaclesCollision, disableDestroyAfterCollision, bounceFromObstacles,
+                     disableObstaclesCollision, disableDestroyAfterCollision, hitsToBreak, bounceFromObstacles,
                      bounceFromObstaclesCount, bounceFromObstaclesResetLifeTime, rebornToDifferentTarget, rebornCount,
                      damageCoefficientAfterReborn)
 };

@@ -309,6 +309,18 @@ TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
     EXPECT_LT(Off(enemy), 1);
 }
 
+TEST_F(EnemyTasksTest, AimsOffTheWallAtTheHero) {
+    auto& enemy = Bring({2, 0, 5},
+                        "parallel: [{BTWatchToTargetAction: {target: $Target, viaWall: true}}, {BTShowAttackLineAction: "
+                        "{target: $Target, targetType: LootOn, bounceCount: 1}}]");
+    test.Seconds(1);
+    auto& way = enemy.Owner().FindAllInChildren<LineView>().back()->points;
+    ASSERT_THAT(way, SizeIs(3));
+    EXPECT_NEAR(way[1].x, 6, 0.01) << "it aims at the wall that is farther from the hero";
+    const glm::vec3 back = Normalized(Flat(way[2] - way[1]));
+    EXPECT_LT(glm::length(glm::cross(back, Flat(hero->Owner().Position() - way[1]))), 0.3f) << "and the line meets him";
+}
+
 TEST_F(EnemyTasksTest, AnInterruptedTaskStartsItsDurationAnew) {
     auto& tree = Tree(Bring({0, 0, 5},
                             "sequence: [{BTWatchToTargetAction: {target: $Target, duration: 1}}, "

@@ -2,7 +2,9 @@
 
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/tools/AITools.h"
+#include "engine/Engine.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
 void AngleMovingAction::Enter() {
@@ -45,11 +47,23 @@ bool RandomPositionAction::IsGoodPlace(glm::vec3 place) const {
     return !directMovement || !AITools::FindBetween(Position(), place, Walls());
 }
 
+void WatchToTargetAction::Enter() {
+    if (auto* seen = target()) wallWay.x = seen->Position().x < Position().x ? 1 : -1;
+}
+
+/// Returns where the place would seem to be if the wall were a mirror.
+glm::vec3 WatchToTargetAction::Mirrored(glm::vec3 place) const {
+    auto wall = Engine::Physics().Ray(Flat(Position()) + glm::vec3(0, 0.5f, 0), wallWay, Physics::unlimited,
+                                      Layers::Mask({"Wall"}));
+    if (wall) place.x = 2 * wall->point.x - place.x;
+    return place;
+}
+
 void WatchToTargetAction::Execute() {
     auto* seen = target();
     if (!seen) return;
     Object& turned = part ? *part : Body();
-    glm::vec3 way = seen->Position() - turned.Position();
+    glm::vec3 way = (viaWall ? Mirrored(seen->Position()) : seen->Position()) - turned.Position();
     Turn(turned, Turned(way, offset), rotationSpeed);
     Attack().lookOn = turned.Position() + turned.Forward() * glm::length(way);
 }

@@ -41,17 +41,23 @@ private:
 };
 
 /// Turns the enemy, or `part` of it, until it faces `offset` degrees beside the target, and
-/// aims its attacks where it looks.
+/// aims its attacks where it looks. With `viaWall`, it looks at the side wall off which a shot comes back to the target.
 class WatchToTargetAction : public EnemyAction {
 public:
-    WatchToTargetAction(TargetSource target, float rotationSpeed, float offset, Ref<Object> part = {})
-        : target(std::move(target)), rotationSpeed(rotationSpeed), offset(offset), part(part) {}
+    WatchToTargetAction(TargetSource target, float rotationSpeed, float offset, Ref<Object> part = {},
+                        bool viaWall = false)
+        : target(std::move(target)), rotationSpeed(rotationSpeed), offset(offset), part(part), viaWall(viaWall) {}
+    void Enter() override;
     void Execute() override;
 
 private:
+    glm::vec3 Mirrored(glm::vec3 place) const;
+
     TargetSource target;
     float rotationSpeed, offset;
     Ref<Object> part;
+    bool viaWall;
+    glm::vec3 wallWay{1, 0, 0};  // to the wall that is farther from the target than the enemy is
 };
 
 /// Walks after the target. Within `meleeRange`, the enemy also turns to the target and aims at it.
