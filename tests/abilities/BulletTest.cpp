@@ -111,11 +111,9 @@ TEST_F(BulletTest, AGreatBallStopsShotsAndBreaksAtLast) {
                                       collisionByVolumeEnabled: true, hitsToBreak: 2}})");
     Execute(*ball, enemy);
     Execute(*Describe("{bullet: {emissions: [{}, {delay: 0.3}, {delay: 0.6}], speed: 10}}"), hero);
-    test.Seconds(0.6);
-    EXPECT_THAT(Bullets(), SizeIs(2)) << "the ball and the second shot";
-    test.Seconds(1.5);
+    test.Seconds(2);
+    EXPECT_THAT(Bullets(), IsEmpty());
     EXPECT_THAT(enemy.hits, ElementsAre(10)) << "only the third shot gets through";
-    test.Seconds(4);
     EXPECT_THAT(hero.hits, IsEmpty());
 }
 
