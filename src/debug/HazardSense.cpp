@@ -58,7 +58,8 @@ static float ThreatOfBeams(glm::vec3 place) {
     float threat = 0;
     for (auto* beam : BeamSupportFX::Shown())
         if (beam->CollisionMask & BattleSide::Enemy().CollisionLayerMaskTarget)
-            threat += ThreatOfBeam(beam->StartPosition, Normalized(Flat(beam->EndPosition - beam->StartPosition)), place);
+            threat +=
+                ThreatOfBeam(beam->StartPosition, Normalized(Flat(beam->EndPosition - beam->StartPosition)), place);
     return threat;
 }
 

@@ -58,7 +58,7 @@ struct BulletModule : ImpactSupport {
     bool disableObstaclesCollision = false;     ///< true: the shot flies through walls
     bool disableDestroyAfterCollision = false;  ///< true: the shot flies on after hitting a fighter
 
-    /// How many of the other side's shots break this one. Each is stopped by it, and leaves it smaller; 0: they miss it.
+    /// How many shots of the other side break this one. It stops each of them, and gets smaller. 0: they fly past.
     int hitsToBreak = 0;
 
     bool bounceFromObstacles = false;

@@ -310,9 +310,10 @@ TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
 }
 
 TEST_F(EnemyTasksTest, AimsOffTheWallAtTheHero) {
-    auto& enemy = Bring({2, 0, 5},
-                        "parallel: [{BTWatchToTargetAction: {target: $Target, viaWall: true}}, {BTShowAttackLineAction: "
-                        "{target: $Target, targetType: LootOn, bounceCount: 1}}]");
+    auto& enemy =
+        Bring({2, 0, 5},
+              "parallel: [{BTWatchToTargetAction: {target: $Target, viaWall: true}}, {BTShowAttackLineAction: "
+              "{target: $Target, targetType: LootOn, bounceCount: 1}}]");
     test.Seconds(1);
     auto& way = enemy.Owner().FindAllInChildren<LineView>().back()->points;
     ASSERT_THAT(way, SizeIs(3));

@@ -40,8 +40,8 @@ private:
     glm::vec3 position{0};
 };
 
-/// Turns the enemy, or `part` of it, until it faces `offset` degrees beside the target, and
-/// aims its attacks where it looks. With `viaWall`, it looks at the side wall off which a shot comes back to the target.
+/// Turns the enemy, or `part` of it, until it faces `offset` degrees beside the target, and aims its attacks where it
+/// looks. With `viaWall`, it looks at a side wall, so that a shot bounces off it to the target.
 class WatchToTargetAction : public EnemyAction {
 public:
     WatchToTargetAction(TargetSource target, float rotationSpeed, float offset, Ref<Object> part = {},

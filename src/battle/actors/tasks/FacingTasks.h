@@ -29,7 +29,7 @@ private:
 
     float duration = 0, rotationSpeed = 10;
     float offset = 0;      // how far beside the target the enemy looks, in degrees
-    bool viaWall = false;  // true: it looks at the side wall off which a shot comes back to the target
+    bool viaWall = false;  // true: it looks at a side wall, so that a shot bounces off it to the target
     SharedObject target;
     SharedObject ownerTransform;  // the part of the enemy that turns; if empty, the whole enemy
 
