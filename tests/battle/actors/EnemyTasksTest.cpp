@@ -347,6 +347,18 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     EXPECT_THAT(Apart(minds), testing::AllOf(Ge(4.8f), Le(9.f)));
 }
 
+TEST_F(EnemyTasksTest, CutsOffAHeroWhoRuns) {
+    auto& follows = Bring({-6, 0, 4}, "repeat: {BTFollowTargetAction: {target: $Target}}");
+    auto& cutsOff = Bring({-6, 0, 4}, "repeat: {BTFollowTargetAction: {target: $Target, ahead: 1}}");
+    for (int frame = 0; frame < 60; ++frame) {
+        hero->Owner().SetPosition({-6 + 0.08f * float(frame), 0, -6});
+        test.Frames();
+    }
+    EXPECT_GT(Place(cutsOff).x, Place(follows).x + 0.3f);
+    test.Seconds(6);
+    EXPECT_LT(Apart(cutsOff), 1.8f) << "he stands now";
+}
+
 TEST_F(EnemyTasksTest, SpawnsOthersAndDiesWithThem) {
     auto& enemy = Bring({0, 0, 5}, R"(
 sequence:

@@ -63,12 +63,18 @@ private:
 /// Walks after the target. Within `meleeRange`, the enemy also turns to the target and aims at it.
 class FollowTargetAction : public EnemyAction {
 public:
-    explicit FollowTargetAction(TargetSource target) : target(std::move(target)) {}
+    /// With `ahead`, he cuts the target off: he walks to where it will be in so many seconds if it runs on like this.
+    explicit FollowTargetAction(TargetSource target, float ahead = 0) : target(std::move(target)), ahead(ahead) {}
     void Execute() override;
 
 private:
     static constexpr float meleeRange = 3, rotationSpeed = 10;
+    void Watch(glm::vec3 place);
+
     TargetSource target;
+    float ahead;
+    glm::vec3 seen{0}, velocity{0};  // where the target was last seen, and how fast it runs on average
+    double seenAt = -1;
 };
 
 /// Flees while the target is nearer than `distanceFromRunAway`. If the enemy is close to a wall or to the target, it
