@@ -221,7 +221,7 @@ TEST_F(GuideTest, NoLessonCoversThePageToWhichTheResultSendsThePlayer) {
     Runtime::ResourceSettings().MagicParts("theo").SetValue(10);
     GameServices::Instance().triggersModule->ReportExternalTrigger("notEnoughEnergy");
     MainSceneController::OpenNextAt(MenuTab::Heroes);
-    Play("open Main\nwait 3\nexpect text HeroName Finn\ntap LevelUp\nwait 1");
+    Play("open Main\nwait 3\nexpect text HeroName Theo\ntap Hero1/Face\nwait 0.5\ntap LevelUp\nwait 1");
     EXPECT_EQ(State().heroes.At("finn").level, 3);
     EXPECT_FALSE(IsShown() || IsBlocked());
     Play("tap WorldTab\nfollow 0");

@@ -32,8 +32,8 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
     // As double, since the sum with what a save contains may be greater than any int.
     double coins = double(owned.coins->Value()) + data.coins;
-    auto tokensOf = [&](const std::string& name) {
-        return double(owned.MagicParts(name).Value()) + TokensWon(data, name);
+    auto tokensOf = [&](const std::string& owner) {
+        return double(owned.MagicParts(owner).Value()) + TokensWon(data, owner);
     };
     for (auto& friendName : Runtime::GameSettings().allowedCharacters()) {
         auto locked = PlayerSettings::GetCharacterRuntimeSettings(friendName);
