@@ -35,6 +35,8 @@ void WaitsForEnemies::OnFrame() {
     WatchBoss();
     const bool waits = IsUseless();
     ring->Owner().SetActive(waits && WillWakeUp());
+    zone->SetActive(within > 0 && untilReturn <= 0 && !WaitsForWave() && WillWakeUp());
+    zone->SetLocalScale(glm::vec3(within));
     if (waits) ring->part = glm::mix(ring->part, Progress(), std::min(Engine::Time().Delta() * haste, 1.f));
     if (std::exchange(isWaiting, waits) == waits) return;
     Owner().Find<Collider>()->SetEnabled(!waits);
@@ -47,6 +49,7 @@ void WaitsForEnemies::LeaveNext() {
     if (secondsToReturn <= 0) return;
     auto& next = Owner().CopyAt(Owner().Position(), Owner().Rotation(), Owner().Parent());
     next.Find<WaitsForEnemies>()->untilReturn = std::exchange(secondsToReturn, 0);  // it leaves no more than one
+    next.Find<Collider>()->SetEnabled(false);  // the hero still stands in it
     next.Find<AbilityDrop>()->SetupView();
     CurrentMap().RegisterAbilityDropOnSection(*next.Find<AbilityDrop>());
 }

@@ -12,7 +12,7 @@ class RingView;
 /// that percentage of his health left, and is ready from then on. A ring around it fills meanwhile, and the drop hops
 /// as soon as it is ready. If it only hits around the middle of the section, `aroundCentre` tells how near to that an
 /// enemy has to be. With a `crowd`, so many of them have to be near, unless fewer are left; `within` then tells how near,
-/// if its ability hits farther. With `secondsToReturn`, another one lies there so long after the hero has taken it.
+/// and the `zone` on the ground shows it, so that the hero leads them there. With `secondsToReturn`, another one lies there so long after the hero has taken it.
 class WaitsForEnemies : public Component {
 public:
     int wave = 1;
@@ -41,9 +41,10 @@ private:
 
     Ref<IconView> icon;
     Ref<RingView> ring;
+    Ref<Object> zone;
     bool isWaiting = false;
     float untilReturn = 0;  // seconds
 
 public:
-    FIELDS(WaitsForEnemies, icon, ring, wave, bossHealth, aroundCentre, crowd, within, secondsToReturn)
+    FIELDS(WaitsForEnemies, icon, ring, zone, wave, bossHealth, aroundCentre, crowd, within, secondsToReturn)
 };

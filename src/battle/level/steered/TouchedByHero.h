@@ -42,9 +42,9 @@ protected:
 
 private:
     void Steer(glm::vec3 hero, float seconds) final;
-    void Beckon() const;
+    void Beckon(bool isReady) const;
 
-    Ref<Object> invitation;  // hops until he has touched it for the first time
+    Ref<Object> invitation;  // hops when it is time to touch it, until he has done so once
     Ref<RingView> restRing;  // fills while it rests
     bool wasTouched = false;
 

@@ -235,7 +235,10 @@ TEST_F(DropBattle, ADropMayWaitUntilSomebodyIsInTheMiddle) {
 
 TEST_F(DropBattle, ADropMayWaitForACrowdAndReturn) {
     const glm::vec3 feet = Hero().Owner().Position(), place = feet + glm::vec3(0, 0, 6);
-    auto* drop = &Drops().DropAbility(Make("IcePick"), place, false);
+    auto harmless = std::make_shared<AbilityNextGen>();
+    harmless->type = AbilityType::Explosion;
+    harmless->canBeActiveAbility = harmless->dropRules.anyAliveEnemy = true;
+    auto* drop = &Drops().DropAbility(harmless, place, false);
     auto waits = [&] {
         test.Frames(1);
         return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
