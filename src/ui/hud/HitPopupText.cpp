@@ -266,7 +266,7 @@ void HitPopupText::Add(Combat& target, Label label) {
         std::erase_if(labels, [&](auto& one) { return one.target == label.target && one.text == label.text; });
     auto height = [](const Label& one) { return one.size * one.scale; };
     for (auto& older : labels)
-        if (older.target == label.target && height(older) <= height(label)) older.isOutdated = true;
+        if (older.target == label.target && !older.isLoud && height(older) <= height(label)) older.isOutdated = true;
     labels.push_back(std::move(label));
 }
 
@@ -348,7 +348,7 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     const float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
     const Rect shown = Shown(view, label, scale), words{{}, label.extent * size};
     batch.SetTransform({scale, 0, 0, scale, shown.at.x, shown.at.y});
-    const float clear = label.isOfHero ? 1 : BesideHero(view, shown);
+    const float clear = label.isOfHero || label.isLoud ? 1 : BesideHero(view, shown);
     if (label.bursts) DrawBurst(batch, label, words, clear);
     Colour rim = label.isCriticalHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
     TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear};

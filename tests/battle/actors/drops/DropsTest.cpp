@@ -1,3 +1,4 @@
+#include "abilities/HitTally.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "battle/actors/drops/DropBattle.h"
@@ -263,6 +264,21 @@ TEST_F(DropBattle, ADropMayWaitForACrowdAndReturn) {
     };
     EXPECT_FALSE(liesReadyAfter(3));
     EXPECT_TRUE(liesReadyAfter(1.2f));
+}
+
+TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
+    std::vector<std::string> told;
+    BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });
+    HitTally tally;
+    Object* const bodies[]{&Foe(0).Owner(), &Foe(1).Owner(), &Foe(0).Owner().Copy()};
+    auto hit = [&](std::size_t i) { tally.Add(*bodies[i]->Find<IAbilityEnemy>()); };
+    for (std::size_t i : {0u, 1u, 1u}) hit(i);
+    EXPECT_THAT(told, ElementsAre()) << "one of them was hit twice";
+    hit(2);
+    EXPECT_THAT(told, ElementsAre("3 at once!"));
+    test.Seconds(2);
+    for (std::size_t i : {0u, 1u}) hit(i);
+    EXPECT_EQ(told.size(), 1u) << "that is a new count";
 }
 
 TEST_F(DropBattle, ADropMayWaitUntilTheBossIsWeak) {
