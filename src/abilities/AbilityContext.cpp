@@ -22,8 +22,7 @@ AbilityContext AbilityContext::Merge(const AbilityContext& other) const {
     auto take = [&](auto... key) { ((next.data.*key = other.data.*key ? other.data.*key : data.*key), ...); };
     take(&D::Target, &D::AttackSpawn, &D::Rotation, &D::FixedPosition, &D::AbilitySpawnPosition, &D::Radius, &D::Damage,
          &D::EnchantmentMultiplicator, &D::EnchantmentPercentAddition, &D::EnchantmentHealMultiplicator,
-         &D::EnchantmentDamageMultiplicator, &D::EnchantmentAttackSpeedMultiplicator, &D::CustomCommand,
-         &D::Tally);
+         &D::EnchantmentDamageMultiplicator, &D::EnchantmentAttackSpeedMultiplicator, &D::CustomCommand, &D::Tally);
     return next;
 }
 

@@ -49,7 +49,7 @@ void WaitsForEnemies::LeaveNext() {
     if (secondsToReturn <= 0) return;
     auto& next = Owner().CopyAt(Owner().Position(), Owner().Rotation(), Owner().Parent());
     next.Find<WaitsForEnemies>()->untilReturn = std::exchange(secondsToReturn, 0);  // it leaves no more than one
-    next.Find<Collider>()->SetEnabled(false);  // the hero still stands in it
+    next.Find<Collider>()->SetEnabled(false);                                       // the hero still stands in it
     next.Find<AbilityDrop>()->SetupView();
     CurrentMap().RegisterAbilityDropOnSection(*next.Find<AbilityDrop>());
 }
