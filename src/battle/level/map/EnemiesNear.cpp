@@ -1,5 +1,7 @@
 #include "battle/level/map/EnemiesNear.h"
 
+#include <algorithm>
+
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/CurrentMap.h"
@@ -9,6 +11,14 @@ std::vector<Combat*> FightingEnemies() {
     auto enemies = CurrentMap().GetEnemies(BattleSide::Enemy());
     std::erase_if(enemies, [](auto* enemy) { return enemy->isDie || !enemy->Enabled(); });
     return enemies;
+}
+
+float DistanceToCrowd(glm::vec3 place, int crowd) {
+    std::vector<float> distances;
+    for (auto* enemy : FightingEnemies()) distances.push_back(glm::length(Flat(enemy->Owner().Position() - place)));
+    if (distances.empty()) return std::numeric_limits<float>::infinity();
+    std::ranges::sort(distances);
+    return distances[std::min(distances.size(), std::size_t(std::max(crowd, 1))) - 1];
 }
 
 Combat* NearestEnemy(glm::vec3 place, float reach) {

@@ -13,9 +13,9 @@ void TemptsEnemies::OnStart() {
 
 void TemptsEnemies::Play(float seconds) {
     const bool areBlind = since < secondsBlind;
-    if (areBlind || IsRested()) {
+    if (IsRested()) {
         Invite();
-    } else {
+    } else if (!areBlind) {
         guests.clear();
         led.LetAllGo();
     }

@@ -19,15 +19,15 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     }
     Play(seconds);
     if (shine) shine->SetActive(isReady);
-    if (invitation) Beckon();
+    if (invitation) Beckon(isReady);
     if (!restRing) return;
     restRing->Owner().SetActive(!IsRested());
     restRing->part = since / secondsToRest;
 }
 
-void TouchedByHero::Beckon() const {
+void TouchedByHero::Beckon(bool isReady) const {
     constexpr float height = 0.5f, hopsPerSecond = 1.6f;
-    invitation->SetActive(!wasTouched && !FightingEnemies().empty());
+    invitation->SetActive(!wasTouched && isReady);
     const float hop = std::sin(glm::fract(since * hopsPerSecond) * glm::pi<float>());
     invitation->SetLocalPosition({0, height * hop, 0});
 }
@@ -38,7 +38,7 @@ std::optional<glm::vec3> TouchedByHero::PlaceToTouch() const {
 }
 
 bool TouchedByHero::WouldHit() const {
-    return IsEnemyNear(Owner().Position(), range);
+    return DistanceToCrowd(Owner().Position(), crowd) < range;
 }
 
 bool TouchedByHero::IsTouching(glm::vec3 hero, glm::vec3 thing) const {

@@ -1,3 +1,4 @@
+#include "abilities/HitTally.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "battle/actors/drops/DropBattle.h"
@@ -148,6 +149,7 @@ TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
     ASSERT_TRUE(drop);
     EXPECT_FALSE(Has("Pierce"));
     Foe(1).Owner().SetActive(true);
+    Foe(1).Enable(true);
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
     EXPECT_TRUE(Has("Pierce"));
@@ -164,6 +166,7 @@ TEST_F(DropBattle, WhatOnlyHitsAroundItselfWaitsUntilAnEnemyIsNear) {
     drop->Owner().SetPosition(feet);
     test.Seconds(0.5);
     ASSERT_TRUE(drop);
+    Foe(0).Enable(true);
     Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 3));
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
@@ -220,12 +223,62 @@ TEST_F(DropBattle, ADropMayWaitUntilSomebodyIsInTheMiddle) {
     Ref<AbilityDrop> drop = &Drops().DropAbility(Make("IcePick"), feet + glm::vec3(0, 0, 6), false);
     drop->Owner().Find<WaitsForEnemies>()->aroundCentre = 2;
     auto isWaiting = [&](glm::vec3 place) {
-        for (int i : {0, 1}) Foe(i).Owner().SetPosition(place);
+        for (int i : {0, 1}) {
+            Foe(i).Enable(true);
+            Foe(i).Owner().SetPosition(place);
+        }
         test.Frames(1);
         return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
     };
     EXPECT_TRUE(isWaiting(middle + glm::vec3(4, 0, 0)));
     EXPECT_FALSE(isWaiting(middle + glm::vec3(1, 0, 0)));
+}
+
+TEST_F(DropBattle, ADropMayWaitForACrowdAndReturn) {
+    const glm::vec3 feet = Hero().Owner().Position(), place = feet + glm::vec3(0, 0, 6);
+    auto harmless = std::make_shared<AbilityNextGen>();
+    harmless->type = AbilityType::Explosion;
+    harmless->canBeActiveAbility = harmless->dropRules.anyAliveEnemy = true;
+    auto* drop = &Drops().DropAbility(harmless, place, false);
+    auto waits = [&] {
+        test.Frames(1);
+        return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
+    };
+    auto& rule = *drop->Owner().Find<WaitsForEnemies>();
+    rule.within = 2, rule.crowd = 3, rule.secondsToReturn = 4;
+    for (std::size_t i : {0u, 1u}) Foe(i).Enable(true);
+    Foe(0).Owner().SetPosition(place);
+    Foe(1).Owner().SetPosition(place + glm::vec3(0, 0, 4));
+    EXPECT_TRUE(waits());
+    Foe(1).Owner().SetPosition(place);
+    EXPECT_FALSE(waits()) << "no more than two are left";
+
+    drop->Execute();
+    drop->Execute();
+    ASSERT_EQ(CurrentMap().GetDrop().size(), 2u) << "two touches leave one drop";
+    drop = dynamic_cast<AbilityDrop*>(CurrentMap().GetDrop()[1].Get());
+    auto liesReadyAfter = [&](float seconds) {
+        test.Seconds(seconds);
+        for (std::size_t i : {0u, 1u}) Foe(i).Owner().SetPosition(place);
+        return !waits();
+    };
+    EXPECT_FALSE(liesReadyAfter(3));
+    EXPECT_TRUE(liesReadyAfter(1.2f));
+}
+
+TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
+    std::vector<std::string> told;
+    BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });
+    HitTally tally;
+    Object* const bodies[]{&Foe(0).Owner(), &Foe(1).Owner(), &Foe(0).Owner().Copy()};
+    auto hit = [&](std::size_t i) { tally.Add(*bodies[i]->Find<IAbilityEnemy>()); };
+    for (std::size_t i : {0u, 1u, 1u}) hit(i);
+    EXPECT_THAT(told, ElementsAre()) << "one of them was hit twice";
+    hit(2);
+    EXPECT_THAT(told, ElementsAre("3 at once!"));
+    test.Seconds(2);
+    for (std::size_t i : {0u, 1u}) hit(i);
+    EXPECT_EQ(told.size(), 1u) << "that is a new count";
 }
 
 TEST_F(DropBattle, ADropMayWaitUntilTheBossIsWeak) {
