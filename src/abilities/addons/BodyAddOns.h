@@ -5,6 +5,7 @@
 #include "engine/world/Object.h"
 
 class Collider;
+class Enemy;
 class ModelView;
 
 /// Hides the owner's body. It stays hidden after the ability has ended.
@@ -39,6 +40,20 @@ private:
 
 public:
     FIELDS_WITH_BASE(BaresHead, CoreFn)
+};
+
+/// While the ability runs, its owner, an enemy, doesn't fight, but runs about and away from the hero.
+class ScattersFromHero : public CoreFn {
+public:
+    void OnFrame() override;
+    void OnDestroy() override;
+
+private:
+    float untilTurn = 0;  // seconds until he runs in another direction
+    Ref<Enemy> self;
+
+public:
+    FIELDS_WITH_BASE(ScattersFromHero, CoreFn)
 };
 
 class PlayAnimatorTrigger : public CoreFn {

@@ -26,6 +26,7 @@
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
+#include "battle/level/steered/AimsAwayFromHero.h"
 #include "battle/level/steered/BlowsAwayFromHero.h"
 #include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
@@ -65,6 +66,7 @@ void RegisterLevel(Types& types) {
     types.Add<BossLevel>();
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();
+    types.Add<AimsAwayFromHero>();
     types.Add<BlowsAwayFromHero>();
     types.Add<BouncesOffHero>();
     types.Add<ChainedToHero>();

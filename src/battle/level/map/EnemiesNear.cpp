@@ -1,5 +1,7 @@
 #include "battle/level/map/EnemiesNear.h"
 
+#include <algorithm>
+
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/CurrentMap.h"
@@ -20,4 +22,12 @@ Combat* NearestEnemy(glm::vec3 place, float reach) {
         reach = distance;
     }
     return nearest;
+}
+
+bool IsEnemyInWay(glm::vec3 start, glm::vec3 direction, float length, float width) {
+    return std::ranges::any_of(FightingEnemies(), [&](auto* enemy) {
+        const glm::vec3 there = Flat(enemy->Owner().Position() - start);
+        const float along = glm::dot(there, direction);
+        return along > 0 && along < length && glm::distance(there, direction * along) < width / 2;
+    });
 }
