@@ -48,7 +48,7 @@ void RegisterAbilities(Types& types) {
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<BaresHead>();
-    types.Add<ScattersFromHero>();
+    types.Add<HidesBody>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
     types.Add<CircleOnTerrainController>();

@@ -1,15 +1,10 @@
 #include "abilities/addons/BodyAddOns.h"
 
-#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
-#include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Random.h"
-#include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -48,24 +43,13 @@ void BaresHead::OnDestroy() {
     if (body) --body->bareFor;
 }
 
-void ScattersFromHero::OnFrame() {
-    constexpr float far = 5, fromWall = 1.2f, secondsBetweenTurns = 0.7f;
-    constexpr int widest = 70;  // degrees from the way straight away from the hero
-    untilTurn -= Engine::Time().Delta();
-    auto* hero = CurrentMap().Player();
-    if (untilTurn > 0 || !hero) return;
-    untilTurn = secondsBetweenTurns;
-    self = Owner().FindInParents<Enemy>();
-    if (!self) return;
-    const glm::vec3 place = Flat(self->Owner().Position()), away = place - Flat(hero->Owner().Position());
-    const float turn = float(Engine::Random().Range(-widest, widest));
-    const glm::vec3 way = FromAngles({0, turn, 0}) * (away == glm::vec3(0) ? glm::vec3(0, 0, 1) : Normalized(away));
-    const Bounds& room = CurrentMap().GetCurrentSectionData()->bounds;
-    self->Lead(Flat(glm::clamp(place + way * far, room.Min() + fromWall, room.Max() - fromWall)));
+void HidesBody::OnStart() {
+    body = Owner().Parent()->FindChild("Body");
+    if (body) body->SetActive(false);
 }
 
-void ScattersFromHero::OnDestroy() {
-    if (self) self->Lead({});
+void HidesBody::OnDestroy() {
+    if (body) body->SetActive(true);
 }
 
 void PlayAnimatorTrigger::OnStart() {

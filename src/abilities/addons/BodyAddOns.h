@@ -5,7 +5,6 @@
 #include "engine/world/Object.h"
 
 class Collider;
-class Enemy;
 class ModelView;
 
 /// Hides the owner's body. It stays hidden after the ability has ended.
@@ -42,18 +41,17 @@ public:
     FIELDS_WITH_BASE(BaresHead, CoreFn)
 };
 
-/// While the ability runs, its owner, an enemy, doesn't fight, but runs about and away from the hero.
-class ScattersFromHero : public CoreFn {
+/// While the ability runs, its owner's body is hidden: the ability's effect shows what he has become.
+class HidesBody : public CoreFn {
 public:
-    void OnFrame() override;
+    void OnStart() override;
     void OnDestroy() override;
 
 private:
-    float untilTurn = 0;  // seconds until he runs in another direction
-    Ref<Enemy> self;
+    Ref<Object> body;
 
 public:
-    FIELDS_WITH_BASE(ScattersFromHero, CoreFn)
+    FIELDS_WITH_BASE(HidesBody, CoreFn)
 };
 
 class PlayAnimatorTrigger : public CoreFn {
