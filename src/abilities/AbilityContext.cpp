@@ -1,5 +1,6 @@
 #include "abilities/AbilityContext.h"
 
+#include "abilities/HitTally.h"
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/IAbilityEnvironment.h"
 
@@ -21,7 +22,8 @@ AbilityContext AbilityContext::Merge(const AbilityContext& other) const {
     auto take = [&](auto... key) { ((next.data.*key = other.data.*key ? other.data.*key : data.*key), ...); };
     take(&D::Target, &D::AttackSpawn, &D::Rotation, &D::FixedPosition, &D::AbilitySpawnPosition, &D::Radius, &D::Damage,
          &D::EnchantmentMultiplicator, &D::EnchantmentPercentAddition, &D::EnchantmentHealMultiplicator,
-         &D::EnchantmentDamageMultiplicator, &D::EnchantmentAttackSpeedMultiplicator, &D::CustomCommand);
+         &D::EnchantmentDamageMultiplicator, &D::EnchantmentAttackSpeedMultiplicator, &D::CustomCommand,
+         &D::Tally);
     return next;
 }
 
@@ -67,7 +69,13 @@ AbilityContext AbilityContext::WithEnchantmentDamageMultiplicator(float next) co
 AbilityContext AbilityContext::WithEnchantmentAttackSpeedMultiplicator(float next) const {
     return WithNewData(&ContextData::EnchantmentAttackSpeedMultiplicator, next);
 }
+AbilityContext AbilityContext::WithTally(std::shared_ptr<HitTally> next) const {
+    return WithNewData(&ContextData::Tally, std::move(next));
+}
 
+void AbilityContext::CountHit(const IAbilityEnemy& struck) const {
+    if (data.Tally && *data.Tally) (*data.Tally)->Add(struck);
+}
 IAbilityEnemy* AbilityContext::GetTarget(IAbilityEnemy* otherwise) const {
     return data.Target ? data.Target->Get() : otherwise;
 }

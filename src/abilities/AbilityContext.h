@@ -10,6 +10,7 @@
 #include "engine/world/Ref.h"
 
 class Ability;
+class HitTally;
 class IAbilityEnemy;
 class IAbilityEnvironment;
 enum class AbilityCustomCommandType;
@@ -27,6 +28,7 @@ struct ContextData {
     std::optional<float> EnchantmentMultiplicator, EnchantmentPercentAddition, EnchantmentHealMultiplicator,
         EnchantmentDamageMultiplicator, EnchantmentAttackSpeedMultiplicator;
     std::optional<AbilityCustomCommandType> CustomCommand;
+    std::optional<std::shared_ptr<HitTally>> Tally;  ///< counts whom the ability hits, and those that it starts
 };
 
 /// The values with which an ability is started, such as its target, start position and damage. The functions
@@ -72,6 +74,7 @@ public:
     AbilityContext WithEnchantmentHealMultiplicator(float) const;
     AbilityContext WithEnchantmentDamageMultiplicator(float) const;
     AbilityContext WithEnchantmentAttackSpeedMultiplicator(float) const;
+    AbilityContext WithTally(std::shared_ptr<HitTally>) const;
 
     /// Each function returns `otherwise` when the context doesn't contain the value. For a target that was set, but has
     /// been destroyed, GetTarget() returns nullptr.
@@ -103,6 +106,7 @@ public:
         return GetData(&ContextData::EnchantmentAttackSpeedMultiplicator, otherwise);
     }
     AbilityCustomCommandType GetCustomCommand() const { return GetData(&ContextData::CustomCommand, {}); }
+    void CountHit(const IAbilityEnemy&) const;  ///< for the tally, if there is one
     /// The context's damage times `coefficient` or, if the context has none, damage of the given type.
     DamageValue GetDamage(DamageType, float coefficient) const;
 

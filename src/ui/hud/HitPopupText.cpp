@@ -232,11 +232,30 @@ void HitPopupText::ShowMiss(Combat& target) {
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
     constexpr Colour colours[]{red, red, grey, green, blue};  // the colours of the texts, in the order of the styles
-    constexpr float widest = 5;                               // about half of the arena
+    if (style == CustomHitTextStyle::LikeCritical) return ShowLoudly(target, UpperCase(text));
+    constexpr float widest = 5;  // about half of the arena
     text = UpperCase(text);
-    const float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
-    const float scale = std::min(1.5f, widest / (Engine::Font().Measure(text, 1).x * size));
-    Add(target, {std::move(text), size, colours[int(style)], 2, scale, 0.5f});
+    const float scale = std::min(1.5f, widest / (Engine::Font().Measure(text, 1).x * fontSize));
+    Add(target, {std::move(text), fontSize, colours[int(style)], 2, scale, 0.5f});
+}
+
+/// Only one loud text is shown. The next one takes its place and is larger, so that a count grows.
+void HitPopupText::ShowLoudly(Combat& target, std::string text) {
+    constexpr float narrowest = 4, widest = 7.5f, growth = 1.12f;  // widths, in units of the arena
+    const float size = fontSize * 2, plain = Engine::Font().Measure(text, 1).x * size;
+    float width = narrowest;
+    for (auto& former : labels)
+        if (former.isLoud) width = std::min(former.extent.x * former.size * former.scale * growth, widest);
+    std::erase_if(labels, &Label::isLoud);
+    Add(target, {.text = std::move(text),
+                 .size = size,
+                 .colour = red,
+                 .intensity = 0,
+                 .scale = std::min(1.5f, width / plain),
+                 .showTextDuration = 0.5f,
+                 .isCriticalHit = true,
+                 .bursts = true,
+                 .isLoud = true});
 }
 
 /// Adds a text over the fighter. Words drift to the right and to the left in turn; the number of an enemy stays over

@@ -32,6 +32,7 @@ public:
         float scale = 1, showTextDuration = 0;
         bool isCriticalHit = false;  ///< a critical hit on an enemy: it gets a yellow rim
         bool bursts = false;         ///< a critical hit that is also a large one: there is a star behind it
+        bool isLoud = false;         ///< it tells how many enemies were hit at once
         bool isOfHero = false;       ///< the text belongs to the hero, not to another fighter
         bool isOfBoss = false;
         float sum = 0;            ///< the damage that an enemy's number adds up; 0 for other texts
@@ -75,6 +76,7 @@ private:
     float ComparedToUsual(float damage) const;
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
+    void ShowLoudly(Combat& target, std::string text);
     void Add(Combat& target, Label);
     float Ceiling() const;
     void LiftOlderLabels(const class ArenaView&);

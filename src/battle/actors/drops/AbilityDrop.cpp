@@ -5,6 +5,7 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
+#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
@@ -49,6 +50,7 @@ void AbilityDrop::Execute() {
         if (executor) executor->Pickup(nextGenAbility, place);
         onPickup.Raise();
     };
+    if (auto* waits = Owner().Find<WaitsForEnemies>()) waits->LeaveNext();
     DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
 }
 

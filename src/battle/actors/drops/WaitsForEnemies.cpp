@@ -11,6 +11,7 @@
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/EnemiesNear.h"
 #include "battle/level/map/SectionData.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/IconView.h"
@@ -30,6 +31,7 @@ static float ReachOf(const Ability& ability) {
 void WaitsForEnemies::OnFrame() {
     constexpr float haste = 5;
     constexpr Colour asleep{0.55f, 0.52f, 0.68f, 1};
+    untilReturn -= Engine::Time().Delta();
     WatchBoss();
     const bool waits = IsUseless();
     ring->Owner().SetActive(waits && WillWakeUp());
@@ -41,6 +43,14 @@ void WaitsForEnemies::OnFrame() {
     Owner().Find<AbilityDropAnimation>()->SetAsleep(waits);
 }
 
+void WaitsForEnemies::LeaveNext() {
+    if (secondsToReturn <= 0) return;
+    auto& next = Owner().CopyAt(Owner().Position(), Owner().Rotation(), Owner().Parent());
+    next.Find<WaitsForEnemies>()->untilReturn = std::exchange(secondsToReturn, 0);  // it leaves no more than one
+    next.Find<AbilityDrop>()->SetupView();
+    CurrentMap().RegisterAbilityDropOnSection(*next.Find<AbilityDrop>());
+}
+
 void WaitsForEnemies::WatchBoss() {
     auto isWeakBoss = [this](auto* enemy) {
         return enemy->IsBoss() && enemy->hp.Value() * 100 <= enemy->hp.InitialValue * bossHealth;
@@ -50,7 +60,7 @@ void WaitsForEnemies::WatchBoss() {
 }
 
 bool WaitsForEnemies::IsUseless() const {
-    if (WaitsForBoss() || WaitsForWave()) return true;
+    if (untilReturn > 0 || WaitsForBoss() || WaitsForWave()) return true;
     auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
     return ability && ability->dropRules.anyAliveEnemy && DistanceToEnemy() >= Reach(*ability);
 }
@@ -71,13 +81,15 @@ bool WaitsForEnemies::WillWakeUp() const {
 /// somebody walks along the edge.
 float WaitsForEnemies::Reach(const Ability& ability) const {
     constexpr float margin = 0.6f;
-    return (aroundCentre > 0 ? aroundCentre : ReachOf(ability)) + (isWaiting ? 0 : margin);
+    const float reach = within > 0 ? within : aroundCentre > 0 ? aroundCentre : ReachOf(ability);
+    return reach + (isWaiting ? 0 : margin);
 }
 
 /// How much of the ring is filled, from 0 to 1. Without a boss or a wave to wait for, it fills as the next enemy comes
 /// nearer.
 float WaitsForEnemies::Progress() const {
     constexpr float approach = 6;  // units in which he fills the ring
+    if (untilReturn > 0) return 1 - untilReturn / secondsToReturn;
     if (WaitsForBoss()) return ProgressOfBoss();
     if (WaitsForWave()) return ProgressOfWave();
     const float away = DistanceToEnemy() - Reach(*Owner().Find<AbilityDrop>()->nextGenAbility);
@@ -104,13 +116,8 @@ float WaitsForEnemies::ProgressOfWave() const {
     return all > 0 ? fallen / all : 0;
 }
 
-/// Enemies of later waves haven't appeared yet, so their objects are inactive.
+/// How near as many enemies are as the drop waits for.
 float WaitsForEnemies::DistanceToEnemy() const {
     auto* section = CurrentMap().GetCurrentSectionData();
-    const glm::vec3 middle = Flat(aroundCentre > 0 && section ? section->bounds.centre : Owner().Position());
-    float nearest = std::numeric_limits<float>::infinity();
-    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
-        if (!enemy->isDie && enemy->Owner().IsActive())
-            nearest = std::min(nearest, glm::distance(Flat(enemy->Owner().Position()), middle));
-    return nearest;
+    return DistanceToCrowd(aroundCentre > 0 && section ? section->bounds.centre : Owner().Position(), crowd);
 }

@@ -11,17 +11,22 @@ class RingView;
 /// `wave`, it also waits until that wave of the section has come. With a `bossHealth`, it waits until the boss has only
 /// that percentage of his health left, and is ready from then on. A ring around it fills meanwhile, and the drop hops
 /// as soon as it is ready. If it only hits around the middle of the section, `aroundCentre` tells how near to that an
-/// enemy has to be.
+/// enemy has to be. With a `crowd`, so many of them have to be near, unless fewer are left; `within` then tells how near,
+/// if its ability hits farther. With `secondsToReturn`, another one lies there so long after the hero has taken it.
 class WaitsForEnemies : public Component {
 public:
     int wave = 1;
     float bossHealth = 100;
     float aroundCentre = 0;
+    int crowd = 1;
+    float within = 0;
+    float secondsToReturn = 0;
 
     bool IsWaiting() const { return isWaiting; }
     bool WaitsForBoss() const { return bossHealth < 100; }
 
     void OnFrame() override;
+    void LeaveNext();  ///< to be called when the hero takes the drop
 
 private:
     bool IsUseless() const;
@@ -37,7 +42,8 @@ private:
     Ref<IconView> icon;
     Ref<RingView> ring;
     bool isWaiting = false;
+    float untilReturn = 0;  // seconds
 
 public:
-    FIELDS(WaitsForEnemies, icon, ring, wave, bossHealth, aroundCentre)
+    FIELDS(WaitsForEnemies, icon, ring, wave, bossHealth, aroundCentre, crowd, within, secondsToReturn)
 };

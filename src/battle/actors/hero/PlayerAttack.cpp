@@ -72,11 +72,11 @@ AbilityContext PlayerAttack::CreateContext() const {
         .WithEnchantmentHealMultiplicator(1 + healBonusPercent.Value() / 100);
 }
 
-void PlayerAttack::Execute(const Ability& ability, std::optional<glm::vec3> place) {
+void PlayerAttack::Execute(const Ability& ability, std::optional<glm::vec3> place, std::shared_ptr<HitTally> tally) {
     if (!abilityEnemy) return;
     if (place) place->y = abilityEnemy->AbilitySpawn().y;
     const auto context = place ? CreateContext().WithAttackSpawnOverride(*place) : CreateContext();
-    ability.Execute(context, Runtime::AbilityEnvironment(), *abilityEnemy);
+    ability.Execute(tally ? context.WithTally(tally) : context, Runtime::AbilityEnvironment(), *abilityEnemy);
 }
 
 bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {

@@ -6,6 +6,7 @@
 
 class Ability;
 class AbilityContext;
+class HitTally;
 class IAbilityEnemy;
 
 /// Lets the hero shoot while he stands: he chooses the nearest target, turns to it, fires, and waits for his next shot.
@@ -45,8 +46,8 @@ public:
     /// The slots for abilities that the player starts by buttons.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
     /// Executes the ability now, with the hero's bonuses. If there is a `place`, it starts there instead of at the
-    /// hero.
-    void Execute(const Ability&, std::optional<glm::vec3> place = {});
+    /// hero. A `tally` counts whom it hits.
+    void Execute(const Ability&, std::optional<glm::vec3> place = {}, std::shared_ptr<HitTally> tally = {});
     /// For a skill: also looks for a target if he has none, and uses up one use of its slot, if any. Returns false when
     /// the hero is dead, or lacks a target that the ability needs.
     bool ExecuteAbility(const Ability&);

@@ -1,6 +1,7 @@
 // How the hero picks up abilities, and executes those in his slots.
 #include <algorithm>
 
+#include "abilities/HitTally.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "core/events/BattleEvents.h"
 #include "settings/catalogue/Ability.h"
@@ -30,7 +31,7 @@ bool PlayerAttack::PickupAbility(std::shared_ptr<const Ability> ability, std::op
     if (NeedsSlot(*ability))
         FillSlot(SlotFor(*ability), *ability);
     else if (ability->canBeActiveAbility)
-        Execute(*ability, place);
+        Execute(*ability, place, std::make_shared<HitTally>());
     else
         AddAbility(std::move(ability));
     return true;

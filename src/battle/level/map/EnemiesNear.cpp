@@ -13,6 +13,14 @@ std::vector<Combat*> FightingEnemies() {
     return enemies;
 }
 
+float DistanceToCrowd(glm::vec3 place, int crowd) {
+    std::vector<float> distances;
+    for (auto* enemy : FightingEnemies()) distances.push_back(glm::length(Flat(enemy->Owner().Position() - place)));
+    if (distances.empty()) return std::numeric_limits<float>::infinity();
+    std::ranges::sort(distances);
+    return distances[std::min(distances.size(), std::size_t(std::max(crowd, 1))) - 1];
+}
+
 Combat* NearestEnemy(glm::vec3 place, float reach) {
     Combat* nearest = nullptr;
     for (auto* enemy : FightingEnemies()) {

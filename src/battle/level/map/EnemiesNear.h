@@ -11,6 +11,8 @@ std::vector<Combat*> FightingEnemies();
 
 /// The one of them who is nearest to that place on the ground. Null if none is within reach.
 Combat* NearestEnemy(glm::vec3 place, float reach = std::numeric_limits<float>::max());
+/// Within which distance of that place so many of them are, or all of them if they are fewer. Infinite without any.
+float DistanceToCrowd(glm::vec3 place, int crowd);
 inline bool IsEnemyNear(glm::vec3 place, float reach) {
     return NearestEnemy(place, reach);
 }

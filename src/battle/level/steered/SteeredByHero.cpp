@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "abilities/AbilityNextGen.h"
+#include "abilities/HitTally.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/EnemiesNear.h"
@@ -44,7 +45,8 @@ void SteeredByHero::Needs(bool hasThem, const char* parts) {
 
 void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat> direction) {
     if (!ability) return;
-    auto context = AbilityContext().WithAttackSpawnOverride(place);
+    if (!tally) tally = std::make_shared<HitTally>();
+    auto context = AbilityContext().WithAttackSpawnOverride(place).WithTally(tally);
     if (direction) context = context.WithRotationOverride(*direction);
     if (auto* blast = dynamic_cast<AbilityNextGen*>(ability.get()); blast && size != 1)
         context = context.WithRadiusOverride(blast->explosion.radius * size);

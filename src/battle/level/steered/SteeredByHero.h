@@ -6,6 +6,8 @@
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "settings/catalogue/Ability.h"
 
+class HitTally;
+
 /// Something in a section that the hero steers by where he walks, and that hits his enemies for him. It works only
 /// while he is in its section.
 class SteeredByHero : public InteractiveObstacle {
@@ -41,6 +43,7 @@ private:
     Ref<Object> overhang;  // hidden once he has left the section, since it would cover the wall of the next one
     float delay = 0;       // seconds until it begins, so that the hero looks on; it begins at once when he comes near
     bool isAnnounced = false;
+    std::shared_ptr<HitTally> tally;  // counts whom it hits, also over several strikes that follow one another
 
 public:
     FIELDS(SteeredByHero, ability, sound, overhang, delay)

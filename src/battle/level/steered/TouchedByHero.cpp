@@ -38,7 +38,7 @@ std::optional<glm::vec3> TouchedByHero::PlaceToTouch() const {
 }
 
 bool TouchedByHero::WouldHit() const {
-    return IsEnemyNear(Owner().Position(), range);
+    return DistanceToCrowd(Owner().Position(), crowd) < range;
 }
 
 bool TouchedByHero::IsTouching(glm::vec3 hero, glm::vec3 thing) const {

@@ -4,8 +4,8 @@
 #include "engine/draw/arena/RingView.h"
 #include "engine/world/Object.h"
 
-/// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, it doesn't, so that
-/// he can't waste it. Nobody else can set it off.
+/// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, or not the `crowd`
+/// that it is meant for, it doesn't, so that he can't waste it. Nobody else can set it off.
 class TouchedByHero : public SteeredByHero {
 public:
     /// Where the hero should touch it now. None if that would be of no use.
@@ -36,6 +36,7 @@ protected:
     Ref<Object> shine;        // shown while the hero can set it off
     float reach = 2;          // from where he touches it to his middle
     float range = 1000;       // how near an enemy has to be
+    int crowd = 1;            // how many have to be so near, unless fewer are left
     float secondsToRest = 3;  // from one touch to the next
     float since = 1000;       // seconds since the touch
 
@@ -48,5 +49,5 @@ private:
     bool wasTouched = false;
 
 public:
-    FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, secondsToRest, invitation, restRing)
+    FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, crowd, secondsToRest, invitation, restRing)
 };

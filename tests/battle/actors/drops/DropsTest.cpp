@@ -148,6 +148,7 @@ TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
     ASSERT_TRUE(drop);
     EXPECT_FALSE(Has("Pierce"));
     Foe(1).Owner().SetActive(true);
+    Foe(1).Enable(true);
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
     EXPECT_TRUE(Has("Pierce"));
@@ -164,6 +165,7 @@ TEST_F(DropBattle, WhatOnlyHitsAroundItselfWaitsUntilAnEnemyIsNear) {
     drop->Owner().SetPosition(feet);
     test.Seconds(0.5);
     ASSERT_TRUE(drop);
+    Foe(0).Enable(true);
     Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 3));
     test.Seconds(0.5);
     EXPECT_FALSE(drop);
@@ -220,12 +222,44 @@ TEST_F(DropBattle, ADropMayWaitUntilSomebodyIsInTheMiddle) {
     Ref<AbilityDrop> drop = &Drops().DropAbility(Make("IcePick"), feet + glm::vec3(0, 0, 6), false);
     drop->Owner().Find<WaitsForEnemies>()->aroundCentre = 2;
     auto isWaiting = [&](glm::vec3 place) {
-        for (int i : {0, 1}) Foe(i).Owner().SetPosition(place);
+        for (int i : {0, 1}) {
+            Foe(i).Enable(true);
+            Foe(i).Owner().SetPosition(place);
+        }
         test.Frames(1);
         return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
     };
     EXPECT_TRUE(isWaiting(middle + glm::vec3(4, 0, 0)));
     EXPECT_FALSE(isWaiting(middle + glm::vec3(1, 0, 0)));
+}
+
+TEST_F(DropBattle, ADropMayWaitForACrowdAndReturn) {
+    const glm::vec3 feet = Hero().Owner().Position(), place = feet + glm::vec3(0, 0, 6);
+    auto* drop = &Drops().DropAbility(Make("IcePick"), place, false);
+    auto waits = [&] {
+        test.Frames(1);
+        return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
+    };
+    auto& rule = *drop->Owner().Find<WaitsForEnemies>();
+    rule.within = 2, rule.crowd = 3, rule.secondsToReturn = 4;
+    for (std::size_t i : {0u, 1u}) Foe(i).Enable(true);
+    Foe(0).Owner().SetPosition(place);
+    Foe(1).Owner().SetPosition(place + glm::vec3(0, 0, 4));
+    EXPECT_TRUE(waits());
+    Foe(1).Owner().SetPosition(place);
+    EXPECT_FALSE(waits()) << "no more than two are left";
+
+    drop->Execute();
+    drop->Execute();
+    ASSERT_EQ(CurrentMap().GetDrop().size(), 2u) << "two touches leave one drop";
+    drop = dynamic_cast<AbilityDrop*>(CurrentMap().GetDrop()[1].Get());
+    auto liesReadyAfter = [&](float seconds) {
+        test.Seconds(seconds);
+        for (std::size_t i : {0u, 1u}) Foe(i).Owner().SetPosition(place);
+        return !waits();
+    };
+    EXPECT_FALSE(liesReadyAfter(3));
+    EXPECT_TRUE(liesReadyAfter(1.2f));
 }
 
 TEST_F(DropBattle, ADropMayWaitUntilTheBossIsWeak) {

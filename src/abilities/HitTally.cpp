@@ -1,0 +1,33 @@
+#include "abilities/HitTally.h"
+
+#include <algorithm>
+
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/Combat.h"
+#include "battle/actors/combat/CombatEvents.h"
+#include "core/Runtime.h"
+#include "core/events/BattleEvents.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/text/Terms.h"
+#include "engine/world/Object.h"
+#include "sound/SoundsManager.h"
+
+void HitTally::Add(const IAbilityEnemy& struck) {
+    constexpr double longestPause = 1.3;  // seconds
+    constexpr std::size_t many = 3, shakes = 5;
+    const double now = Engine::Time().Game();
+    if (now - latest > longestPause) all.clear();
+    latest = now;
+    auto& body = struck.Self();
+    auto* fighter = body.Find<Combat>();
+    if (!fighter || fighter->IsPlayer() || std::ranges::count(all, body.Id())) return;
+    all.push_back(body.Id());
+    if (all.size() < many) return;
+    const auto words = FillIn(Engine::Terms().Find("battle.atonce"), {std::to_string(all.size())});
+    BattleEvents().CustomHitText.Publish({*fighter, words, CustomHitTextStyle::LikeCritical});
+    if (all.size() == shakes) BattleEvents().CameraShake.Publish(CamShakeType::Default);
+    // The three notes of a chord: whoever hits eight at once hears all of it.
+    for (auto [count, note] : {std::pair{3, "ThreeAtOnce"}, {5, "FiveAtOnce"}, {8, "EightAtOnce"}})
+        if (all.size() == std::size_t(count)) Runtime::SoundsManager().PlaySoundByName(note);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+class IAbilityEnemy;
+
+/// Counts how many enemies one great thing hits, such as a bursting crystal, and celebrates when they are many: with a
+/// text over them that grows, with a sound, and at last the ground shakes. Whoever is hit long after the others begins a
+/// new count.
+class HitTally {
+public:
+    void Add(const IAbilityEnemy& struck);
+
+private:
+    std::vector<std::int64_t> all;  // the ids of their objects
+    double latest = 0;               // time of the battle at which the last of them was hit
+};
