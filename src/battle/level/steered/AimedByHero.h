@@ -2,9 +2,10 @@
 
 #include "battle/level/steered/TouchedByHero.h"
 
-/// A great thing whose aim, a broad way on the ground, turns with the hero. When he touches the thing, its ability starts
-/// in that direction. The aim points away from him, so he runs round the thing until his enemies are on its far side. If
-/// the thing has `handles`, he touches one of these, and the aim points at him: it hits those who run after him.
+/// A great thing whose aim, a broad way on the ground, turns with the hero. When he touches the thing, its ability
+/// starts in that direction. The aim points away from him, so he runs round the thing until his enemies are on its far
+/// side. If the thing has `handles`, he touches one of these, and the aim points at him: it hits those who run after
+/// him.
 class AimedByHero : public TouchedByHero {
 public:
     void OnStart() override;

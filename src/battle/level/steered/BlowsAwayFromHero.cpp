@@ -15,7 +15,8 @@ void BlowsAwayFromHero::Steer(glm::vec3 hero, float seconds) {
 
     constexpr float width = 4;
     rested += seconds;
-    if (breath > 0 || (rested > secondsToRest && IsEnemyInWay(place, way, reach, width))) breath += seconds / secondsToInhale;
+    if (breath > 0 || (rested > secondsToRest && IsEnemyInWay(place, way, reach, width)))
+        breath += seconds / secondsToInhale;
     constexpr float swelling = 0.3f;
     body->SetLocalScale(glm::vec3(1 + swelling * breath));
     if (breath < 1) return;

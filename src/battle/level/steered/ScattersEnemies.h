@@ -3,8 +3,8 @@
 #include "battle/level/steered/LedEnemies.h"
 #include "battle/level/steered/TouchedByHero.h"
 
-/// A magic circle. When the hero touches its handle, his enemies who stand on it no longer fight, but run about and away
-/// from him for some seconds, so that he has to catch them.
+/// A magic circle. When the hero touches its handle, his enemies who stand on it no longer fight, but run about and
+/// away from him for some seconds, so that he has to catch them.
 class ScattersEnemies : public TouchedByHero {
 public:
     void OnStart() override;
