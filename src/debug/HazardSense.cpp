@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "abilities/effects/BeamSupportFX.h"
 #include "abilities/effects/WarnedGround.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/hazards/Mine.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
@@ -34,16 +36,30 @@ static float ThreatOf(const ObstacleCollisionDamage& touch, glm::vec3 place, flo
     return std::max(0.f, 1 - glm::length(Flat(outside)) / safeDistance) * (touch.IsArmed() ? 1.5f : 0.5f);
 }
 
+/// The danger of a beam that goes from there in the direction `way`. Obstacles stop it.
+static float ThreatOfBeam(glm::vec3 from, glm::vec3 way, glm::vec3 place) {
+    const glm::vec3 apart = Flat(place - from);
+    const float along = std::max(glm::dot(apart, way), 0.f),
+                near = 1 - glm::distance(apart, way * along) / (safeDistance + 0.2f);
+    if (near <= 0 || Engine::Physics().Ray(Flat(from) + glm::vec3(0, 0.5f, 0), way, along, Layers::Mask({"LevelWall"})))
+        return 0;
+    return near;
+}
+
 static float ThreatOf(const Lazer& laser, glm::vec3 place, float seconds) {
     float threat = 0;
-    glm::vec3 from = laser.Owner().Position(), apart = Flat(place - from);
-    for (int beam = 0; laser.IsThreatening() && beam < laser.count; ++beam) {
-        glm::vec3 way = laser.Direction(beam, seconds);
-        float along = std::max(glm::dot(apart, way), 0.f),
-              near = 1 - glm::distance(apart, way * along) / (safeDistance + 0.2f);
-        if (near > 0 && !Engine::Physics().Ray(from + glm::vec3(0, 0.5f, 0), way, along, Layers::Mask({"LevelWall"})))
-            threat += near;
-    }
+    for (int beam = 0; laser.IsThreatening() && beam < laser.count; ++beam)
+        threat += ThreatOfBeam(laser.Owner().Position(), laser.Direction(beam, seconds), place);
+    return threat;
+}
+
+/// The danger of the beams that enemies hold. Those of lasers are among them.
+static float ThreatOfBeams(glm::vec3 place) {
+    float threat = 0;
+    for (auto* beam : BeamSupportFX::Shown())
+        if (beam->CollisionMask & BattleSide::Enemy().CollisionLayerMaskTarget)
+            threat +=
+                ThreatOfBeam(beam->StartPosition, Normalized(Flat(beam->EndPosition - beam->StartPosition)), place);
     return threat;
 }
 
@@ -52,7 +68,8 @@ float HazardSense::At(glm::vec3 place, float seconds) const {
     for (auto& touch : touches)
         if (touch && glm::distance(Flat(touch->Owner().Position()), Flat(place)) < 6)
             threat += ThreatOf(*touch, place, seconds);
+    float ofLasers = 0;
     for (auto& laser : lasers)
-        if (laser) threat += ThreatOf(*laser, place, seconds);
-    return threat;
+        if (laser) ofLasers += ThreatOf(*laser, place, seconds);
+    return threat + std::max(ofLasers, ThreatOfBeams(place));
 }

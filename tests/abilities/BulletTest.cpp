@@ -104,6 +104,19 @@ TEST_F(BulletTest, GoesOnToOthersNearbyAndWeakens) {
     EXPECT_THAT(hidden.hits, IsEmpty());
 }
 
+TEST_F(BulletTest, AGreatBallStopsShotsAndBreaksAtLast) {
+    auto& enemy = Enemy({0, 0, 9});
+    Self(enemy).others = {&hero};
+    auto ball = Describe(R"({bullet: {emissions: [{rotationSource: TargetDirection}], speed: 2, lifeTime: 9,
+                                      collisionByVolumeEnabled: true, hitsToBreak: 2}})");
+    Execute(*ball, enemy);
+    Execute(*Describe("{bullet: {emissions: [{}, {delay: 0.3}, {delay: 0.6}], speed: 10}}"), hero);
+    test.Seconds(2);
+    EXPECT_THAT(Bullets(), IsEmpty());
+    EXPECT_THAT(enemy.hits, ElementsAre(10)) << "only the third shot gets through";
+    EXPECT_THAT(hero.hits, IsEmpty());
+}
+
 TEST_F(BulletTest, PiercesARowAndHitsEachOnce) {
     std::vector<Dummy*> row{&Enemy({0, 0, 3}), &Enemy({0, 0, 5}), &Enemy({0, 0, 7})};
     Execute(*Describe("{bullet: {emissions: [{}], disableDestroyAfterCollision: true}}"), hero);

@@ -60,6 +60,7 @@ struct Bullet {
     float strength = 1;
     std::vector<std::int64_t> skipCollision;  ///< object ids of the fighters whom this shot can't hit again
     int bouncedTimes = 0, reboundTimes = 0;
+    int timesHit = 0;  ///< by the other side's shots, see `BulletModule::hitsToBreak`
     bool overLifetime = false, isOver = false;
 
     Ref<Object> model, trail;

@@ -15,6 +15,7 @@
 #include "battle/actors/hero/GrowingShots.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
+#include "core/tools/AITools.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
 #include "engine/base/AnyOf.h"
@@ -68,6 +69,8 @@ void BulletWorld::OnFrame() {
     }
     // No iterators, since listeners may add emitters.
     for (std::size_t i = 0; i < emitters.size(); ++i) Step(*emitters[i], seconds);
+    for (auto& bullet : bullets)
+        if (bullet.emission->settings.hitsToBreak > 0) MeetShots(bullet);
     for (auto& bullet : bullets) Fly(bullet, seconds);
     std::erase_if(bullets, [](auto& bullet) { return bullet.isOver; });
     std::erase_if(emitters, [](auto& emitter) { return emitter->isOver; });
@@ -113,9 +116,10 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     else
         bullet.model = show(emitter.settings.model);
     // What is thrown, or hits all around it, has its true size already.
-    if (bullet.model && !bullet.FliesToPoint() && !emitter.settings.collisionByVolumeEnabled)
+    const bool hasTrueSize = bullet.FliesToPoint() || emitter.settings.collisionByVolumeEnabled;
+    if (bullet.model)
         bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale *
-                                    (SizeByDamage(emitter) * emitter.growth));
+                                    (hasTrueSize ? 1 : SizeByDamage(emitter) * emitter.growth));
     bullet.trail = show(emitter.settings.trailFx);
     // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
     // more than those of three powers on three shots would, so that the enemies' shots can still be seen.
@@ -130,6 +134,21 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)
         BattleEvents().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});
+}
+
+/// Ends the other side's shots that touch this one, and at last this one, too.
+void BulletWorld::MeetShots(Bullet& bullet) {
+    constexpr float leastSize = 0.6f;
+    auto& settings = bullet.emission->settings;
+    const float reach = settings.collisionByVolume.x + AITools::shotRadius;
+    for (auto& shot : bullets) {
+        if (shot.emission->side == bullet.emission->side || shot.FliesToPoint() || shot.overLifetime) continue;
+        if (bullet.overLifetime || glm::distance(Flat(shot.position), Flat(bullet.position)) > reach) continue;
+        shot.overLifetime = true;
+        bullet.overLifetime = ++bullet.timesHit >= settings.hitsToBreak;
+        const float size = glm::mix(1.f, leastSize, float(bullet.timesHit) / float(settings.hitsToBreak));
+        if (bullet.model) bullet.model->SetLocalScale(settings.model->Root().Local().scale * size);
+    }
 }
 
 void BulletWorld::Fly(Bullet& bullet, float seconds) {

@@ -21,6 +21,7 @@ public:
 private:
     void Step(BulletEmitter&, float seconds);
     void Fire(BulletEmitter&, const Emission&);
+    void MeetShots(Bullet&);
     void Fly(Bullet&, float seconds);
     void ShowSpent(Bullet&);
     void EndInFlight(Bullet&);

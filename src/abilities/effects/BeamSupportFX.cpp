@@ -3,10 +3,27 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/physics/Physics.h"
+
+static std::vector<BeamSupportFX*>& AllBeams() {
+    return EngineLocal<std::vector<BeamSupportFX*>>();
+}
+
+const std::vector<BeamSupportFX*>& BeamSupportFX::Shown() {
+    return AllBeams();
+}
+
+void BeamSupportFX::OnEnable() {
+    AllBeams().push_back(this);
+}
+
+void BeamSupportFX::OnDisable() {
+    std::erase(AllBeams(), this);
+}
 
 void BeamSupportFX::Cast() {
     if (!beamLineRendererPrefab) return Log::Error(Owner().name + " needs a template for its line");

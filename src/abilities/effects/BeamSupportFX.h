@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/world/Component.h"
 #include "engine/world/Template.h"
 
@@ -16,6 +18,11 @@ public:
 /// Draws a beam that ends at the first obstacle, with an object at each end.
 class BeamSupportFX : public LightningSpellSupport {
 public:
+    /// The beams that are shown now, of both sides.
+    static const std::vector<BeamSupportFX*>& Shown();
+
+    void OnEnable() override;
+    void OnDisable() override;
     void Cast() override;
     void StopCast() override;
     void OnLateFrame() override;

@@ -58,6 +58,9 @@ struct BulletModule : ImpactSupport {
     bool disableObstaclesCollision = false;     ///< true: the shot flies through walls
     bool disableDestroyAfterCollision = false;  ///< true: the shot flies on after hitting a fighter
 
+    /// How many shots of the other side break this one. It stops each of them, and gets smaller. 0: they fly past.
+    int hitsToBreak = 0;
+
     bool bounceFromObstacles = false;
     int bounceFromObstaclesCount = 0;
     bool bounceFromObstaclesResetLifeTime = false;
@@ -84,7 +87,7 @@ struct BulletModule : ImpactSupport {
                      direction, speed, continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle,
                      moveMaxAngle, useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,
                      showCircleOnGround, circleOnGroundRadius, collisionByVolumeEnabled, collisionByVolume,
-                     disableObstaclesCollision, disableDestroyAfterCollision, bounceFromObstacles,
+                     disableObstaclesCollision, disableDestroyAfterCollision, hitsToBreak, bounceFromObstacles,
                      bounceFromObstaclesCount, bounceFromObstaclesResetLifeTime, rebornToDifferentTarget, rebornCount,
                      damageCoefficientAfterReborn)
 };

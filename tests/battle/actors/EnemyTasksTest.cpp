@@ -309,6 +309,19 @@ TEST_F(EnemyTasksTest, TurnsToWhatItWatches) {
     EXPECT_LT(Off(enemy), 1);
 }
 
+TEST_F(EnemyTasksTest, AimsOffTheWallAtTheHero) {
+    auto& enemy =
+        Bring({2, 0, 5},
+              "parallel: [{BTWatchToTargetAction: {target: $Target, viaWall: true}}, {BTShowAttackLineAction: "
+              "{target: $Target, targetType: LootOn, bounceCount: 1}}]");
+    test.Seconds(1);
+    auto& way = enemy.Owner().FindAllInChildren<LineView>().back()->points;
+    ASSERT_THAT(way, SizeIs(3));
+    EXPECT_NEAR(way[1].x, 6, 0.01) << "it aims at the wall that is farther from the hero";
+    const glm::vec3 back = Normalized(Flat(way[2] - way[1]));
+    EXPECT_LT(glm::length(glm::cross(back, Flat(hero->Owner().Position() - way[1]))), 0.3f) << "and the line meets him";
+}
+
 TEST_F(EnemyTasksTest, AnInterruptedTaskStartsItsDurationAnew) {
     auto& tree = Tree(Bring({0, 0, 5},
                             "sequence: [{BTWatchToTargetAction: {target: $Target, duration: 1}}, "
@@ -332,6 +345,18 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     EXPECT_GT(Apart(backs), 4.f);
     EXPECT_LT(Off(backs), 10) << "with its eyes on him";
     EXPECT_THAT(Apart(minds), testing::AllOf(Ge(4.8f), Le(9.f)));
+}
+
+TEST_F(EnemyTasksTest, CutsOffAHeroWhoRuns) {
+    auto& follows = Bring({-6, 0, 4}, "repeat: {BTFollowTargetAction: {target: $Target}}");
+    auto& cutsOff = Bring({-6, 0, 4}, "repeat: {BTFollowTargetAction: {target: $Target, ahead: 1}}");
+    for (int frame = 0; frame < 60; ++frame) {
+        hero->Owner().SetPosition({-6 + 0.08f * float(frame), 0, -6});
+        test.Frames();
+    }
+    EXPECT_GT(Place(cutsOff).x, Place(follows).x + 0.3f);
+    test.Seconds(6);
+    EXPECT_LT(Apart(cutsOff), 1.8f) << "he stands now";
 }
 
 TEST_F(EnemyTasksTest, SpawnsOthersAndDiesWithThem) {

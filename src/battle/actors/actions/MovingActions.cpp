@@ -1,8 +1,13 @@
 #include "battle/actors/actions/MovingActions.h"
 
+#include <utility>
+
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/tools/AITools.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
 void AngleMovingAction::Enter() {
@@ -45,21 +50,44 @@ bool RandomPositionAction::IsGoodPlace(glm::vec3 place) const {
     return !directMovement || !AITools::FindBetween(Position(), place, Walls());
 }
 
+void WatchToTargetAction::Enter() {
+    if (auto* seen = target()) wallWay.x = seen->Position().x < Position().x ? 1 : -1;
+}
+
+/// Returns where the place would seem to be if the wall were a mirror.
+glm::vec3 WatchToTargetAction::Mirrored(glm::vec3 place) const {
+    auto wall = Engine::Physics().Ray(Flat(Position()) + glm::vec3(0, 0.5f, 0), wallWay, Physics::unlimited,
+                                      Layers::Mask({"Wall"}));
+    if (wall) place.x = 2 * wall->point.x - place.x;
+    return place;
+}
+
 void WatchToTargetAction::Execute() {
     auto* seen = target();
     if (!seen) return;
     Object& turned = part ? *part : Body();
-    glm::vec3 way = seen->Position() - turned.Position();
+    glm::vec3 way = (viaWall ? Mirrored(seen->Position()) : seen->Position()) - turned.Position();
     Turn(turned, Turned(way, offset), rotationSpeed);
     Attack().lookOn = turned.Position() + turned.Forward() * glm::length(way);
+}
+
+void FollowTargetAction::Watch(glm::vec3 place) {
+    constexpr float memory = 0.25f;  // in seconds
+    const double now = Engine::Time().Game();
+    const float passed = float(now - std::exchange(seenAt, now));
+    const glm::vec3 way = place - std::exchange(seen, place);
+    if (passed <= 0) return;
+    velocity = passed > memory ? glm::vec3(0) : glm::mix(velocity, way / passed, passed / memory);
 }
 
 void FollowTargetAction::Execute() {
     auto* followed = target();
     if (!followed) return;
     glm::vec3 place = followed->Position();
-    GoAfter(place);
-    if (glm::distance(place, Position()) >= meleeRange) return;
+    if (ahead > 0) Watch(place);
+    const bool isNear = glm::distance(place, Position()) < meleeRange;
+    GoAfter(isNear ? place : place + velocity * ahead);
+    if (!isNear) return;
     Turn(Body(), place - Position(), rotationSpeed);
     Attack().lookOn = place;
 }

@@ -48,7 +48,7 @@ std::vector<glm::vec3> BTShowAttackLineAction::Path(glm::vec3 from, glm::vec3 wa
     for (int bounces = 0; bounces <= bounceCount; ++bounces) {
         auto hit = Engine::Physics().Ray(points.back(), way, longest, layers);
         points.push_back(hit ? hit->point : points.back() + Normalized(way) * longest);
-        if (!hit || hit->object->layer == obstacles) break;
+        if (!hit || (hit->object->layer == obstacles && !bouncesOffObstacles)) break;
         way = glm::reflect(way, hit->normal);
     }
     return points;

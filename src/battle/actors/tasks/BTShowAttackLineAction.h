@@ -7,7 +7,7 @@
 class AttackLine;
 
 /// For `duration` seconds, shows where the next attack will go, by one line or a fan of lines. The lines can bounce off
-/// the outer walls, but not off obstacles.
+/// the outer walls and, with `bouncesOffObstacles`, also off obstacles.
 class BTShowAttackLineAction : public EnemyTask {
 public:
     enum class TargetType { Target, LootOn };  ///< where the lines lead; LootOn: to the point at which the enemy aims
@@ -29,12 +29,13 @@ private:
     int count = 1;    // must be odd, so that one line is in the middle
     float angle = 0;  // degrees between two lines
     int bounceCount = 0;
+    bool bouncesOffObstacles = false;
     bool ignoreObstacles = false;           // true: only the outer walls stop the lines
     std::shared_ptr<AbilityNextGen> curve;  // if set, the lines follow the curved flight of this ability's shots
     std::vector<Ref<AttackLine>> lines;
 
 public:
     FIELDS(BTShowAttackLineAction, targetType, target, rotation, lineColor, lineWidth, duration, count, angle,
-           bounceCount, ignoreObstacles, curve)
+           bounceCount, bouncesOffObstacles, ignoreObstacles, curve)
 };
 NAMES(BTShowAttackLineAction::TargetType, Target, LootOn)

@@ -20,11 +20,12 @@ TaskStatus BTWatchProgradeAction::OnTick() {
 }
 
 void BTWatchToTargetAction::OnStart() {
+    rule->Enter();
     if (duration > 0) StartTimer(duration);
 }
 
 void BTWatchToTargetAction::OnCreate() {
-    Wrap([this] { return Seen(); }, rotationSpeed, offset, *ownerTransform);
+    Wrap([this] { return Seen(); }, rotationSpeed, offset, *ownerTransform, viaWall);
 }
 
 Object* BTWatchToTargetAction::Seen() const {

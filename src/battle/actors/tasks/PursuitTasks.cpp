@@ -9,7 +9,8 @@ TaskStatus BTFollowTargetAction::OnTick() {
     if (*target) {
         rule->Execute();
         bool isNear = glm::distance(Position(), (*target)->Position()) < Agent().stoppingDistance;
-        if (!isNear) return DoneWhen(AITools::IsAgentOnDestination(Agent()));
+        // Where the target was expected, there is nobody to fight yet.
+        if (!isNear) return DoneWhen(ahead <= 0 && AITools::IsAgentOnDestination(Agent()));
     }
     Stop();
     return TaskStatus::Success;

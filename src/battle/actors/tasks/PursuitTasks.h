@@ -6,14 +6,15 @@
 /// Walks after the target, until the distance is less than the agent's stopping distance.
 class BTFollowTargetAction : public WrappingTask<FollowTargetAction> {
 public:
-    void OnCreate() override { Wrap(ObjectIn(target)); }
+    void OnCreate() override { Wrap(ObjectIn(target), ahead); }
     TaskStatus OnTick() override;
 
 private:
     SharedObject target;
+    float ahead = 0;  // above 0: cuts the target off (FollowTargetAction)
 
 public:
-    FIELDS(BTFollowTargetAction, target)
+    FIELDS(BTFollowTargetAction, target, ahead)
 };
 
 /// Walks backwards to keep `distance` from the target, while looking at it.
