@@ -48,6 +48,7 @@ void RegisterAbilities(Types& types) {
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<BaresHead>();
+    types.Add<HidesBody>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
     types.Add<CircleOnTerrainController>();

@@ -43,6 +43,15 @@ void BaresHead::OnDestroy() {
     if (body) --body->bareFor;
 }
 
+void HidesBody::OnStart() {
+    body = Owner().Parent()->FindChild("Body");
+    if (body) body->SetActive(false);
+}
+
+void HidesBody::OnDestroy() {
+    if (body) body->SetActive(true);
+}
+
 void PlayAnimatorTrigger::OnStart() {
     if (auto* animator = Owner().Parent()->FindInChildren<Animator>(Object::Look::All)) animator->Trigger(trigger);
 }

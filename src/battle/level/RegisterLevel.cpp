@@ -26,6 +26,7 @@
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
+#include "battle/level/steered/AimedByHero.h"
 #include "battle/level/steered/BlowsAwayFromHero.h"
 #include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
@@ -41,6 +42,7 @@
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RisesNearHero.h"
 #include "battle/level/steered/RunsAtHero.h"
+#include "battle/level/steered/ScattersEnemies.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SetOffLooks.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
@@ -65,6 +67,7 @@ void RegisterLevel(Types& types) {
     types.Add<BossLevel>();
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();
+    types.Add<AimedByHero>();
     types.Add<BlowsAwayFromHero>();
     types.Add<BouncesOffHero>();
     types.Add<ChainedToHero>();
@@ -82,6 +85,7 @@ void RegisterLevel(Types& types) {
     types.Add<PushedByHero>();
     types.Add<RisesNearHero>();
     types.Add<RunsAtHero>();
+    types.Add<ScattersEnemies>();
     types.Add<SetOffByHero>();
     types.Add<ShownWhenSetOff>();
     types.Add<SpinsThreadToHero>();

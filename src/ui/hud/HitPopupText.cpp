@@ -83,7 +83,7 @@ static bool HasFallen(const Object* target) {
     return fighter && fighter->isDie;
 }
 
-/// Shows one waiting hit in each frame, unless its fighter is gone by now.
+/// Shows one waiting hit in each frame, unless its fighter is gone by now. Bosses' hits don't wait.
 void HitPopupText::OnLateFrame() {
     isCrowded = IsCrowd();
     if (!delayJobs.empty()) {
@@ -105,7 +105,13 @@ void HitPopupText::OnLateFrame() {
 
 void HitPopupText::EndBatch() {
     frames = 0;
-    delayJobs.insert(delayJobs.end(), frameHits.begin(), frameHits.end());
+    // A boss has a single number, which counts up at once: if its hits waited, too, those of a boss of many parts would
+    // still appear long after the health bar has shown them.
+    for (auto& hit : frameHits)
+        if (hit.to && hit.to->IsBoss())
+            ShowDamage(*hit.to, hit);
+        else
+            delayJobs.push_back(hit);
     for (auto& heal : frameHeals)
         if (heal.to) ShowHeal(*heal.to, heal.sum);
     for (auto& missed : frameMiss)

@@ -3,6 +3,7 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/MapItems.h"
+#include "battle/level/steered/AimedByHero.h"
 #include "battle/level/steered/BlowsAwayFromHero.h"
 #include "battle/level/steered/BouncesOffHero.h"
 #include "battle/level/steered/ChainedToHero.h"
@@ -18,6 +19,7 @@
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RisesNearHero.h"
 #include "battle/level/steered/RunsAtHero.h"
+#include "battle/level/steered/ScattersEnemies.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
@@ -63,6 +65,9 @@ protected:
         - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}}
         - {name: Bomb Plain, template: GiantBomb, at: [3, 0, 1], active: false}
         - {template: GreatReaper, active: false}
+        - {name: Kitchen, template: Cauldron, active: false}
+        - {name: Sunny, template: GrimSun, active: false}
+        - {template: WitchCircle, active: false}
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
         - {template: SnowDominoes, at: [0, 0, 3], active: false}
@@ -464,6 +469,37 @@ TEST_F(SteeredTest, TheReaperMowsTheSideWhereTheHeroIsNot) {
     StandAt({0, 0, -9}, 4);
     StandAt({-1.2f, 0, -1}, 1);
     EXPECT_TRUE(HasHit("ReaperMows"));
+}
+
+TEST_F(SteeredTest, TheCauldronTipsOverToTheSideWhereTheHeroIsNot) {
+    SwitchOnAll("Kitchen");
+    StandAt({1.4f, 0, 1.4f}, 1);
+    EXPECT_FALSE(HasHit("SoupPours")) << "the enemy is on the hero's side";
+    StandAt({-1.4f, 0, -1.4f}, 1);
+    EXPECT_TRUE(HasHit("SoupPours"));
+}
+
+TEST_F(SteeredTest, TheSunBurnsWhoeverIsBetweenItAndTheHero) {
+    auto& coal = *SwitchOnAll("Sunny").FindDeep("Coal");
+    StandAt(coal.FindChild("Left")->Position(), 1);
+    EXPECT_FALSE(HasHit("SunBeam")) << "the enemy is on the other side";
+    coal.FindChild("Right")->SetPosition({5, 0, 5});
+    StandAt({5, 0, 5}, 1);
+    EXPECT_TRUE(HasHit("SunBeam"));
+}
+
+TEST_F(SteeredTest, WhoStandsOnTheMagicCircleRunsAwayFromTheHeroForAWhile) {
+    auto& circle = SwitchOn<ScattersEnemies>();
+    const auto hat = circle.PlaceToTouch();
+    ASSERT_TRUE(hat);
+    Foe().Owner().SetPosition({-1, 0, -2});
+    LetEnemyWalk(*hat, 0.6);
+    const auto* body = Foe().Owner().FindChild("Body");
+    EXPECT_FALSE(body->IsActive()) << "he is a hen";
+    LetEnemyWalk(*hat, 2);
+    EXPECT_GT(glm::distance(Foe().Owner().Position(), *hat), 6);
+    LetEnemyWalk(*hat, 4);
+    EXPECT_TRUE(body->IsActive());
 }
 
 TEST_F(SteeredTest, TheThreadTiesUpWhoeverIsBetweenItsTwoEnds) {

@@ -159,6 +159,17 @@ TEST_F(HudTest, AllPartsOfABossShareOneNumber) {
     EXPECT_THAT(Words(), ElementsAre("50")) << "after a second, the next number begins";
 }
 
+TEST_F(HudTest, HitsOfABossOfManyPartsAreShownAtOnce) {
+    std::vector<Combat*> parts;
+    for (int i = 0; i < 12; ++i) parts.push_back(&Fighter());
+    for (auto* part : parts) {
+        part->Owner().Add<EnemyBoss>();
+        Hit(*part, 100);
+    }
+    test.Frames(7);
+    EXPECT_THAT(Words(), ElementsAre("1200"));
+}
+
 TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
     auto& view = Object::Make("view").Add<ArenaView>();
     auto& bar = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("BossBar");

@@ -31,3 +31,11 @@ Combat* NearestEnemy(glm::vec3 place, float reach) {
     }
     return nearest;
 }
+
+bool IsEnemyInWay(glm::vec3 start, glm::vec3 direction, float length, float width) {
+    return std::ranges::any_of(FightingEnemies(), [&](auto* enemy) {
+        const glm::vec3 there = Flat(enemy->Owner().Position() - start);
+        const float along = glm::dot(there, direction);
+        return along > 0 && along < length && glm::distance(there, direction * along) < width / 2;
+    });
+}

@@ -16,3 +16,6 @@ float DistanceToCrowd(glm::vec3 place, int crowd);
 inline bool IsEnemyNear(glm::vec3 place, float reach) {
     return NearestEnemy(place, reach);
 }
+
+/// Whether one of them stands in the way that leads from that place in this direction, `width` units wide.
+bool IsEnemyInWay(glm::vec3 start, glm::vec3 direction, float length, float width);

@@ -13,8 +13,6 @@ protected:
     void Steer(glm::vec3 hero, float seconds) override;
 
 private:
-    bool IsEnemyAhead(glm::vec3 place, glm::vec3 way) const;
-
     Ref<Object> body;     // swells while it takes its breath
     Ref<Object> pointer;  // lies on the ground, and shows where it will blow
     float reach = 9;      // of its breath
