@@ -53,7 +53,7 @@ protected:
         - {name: GreatBell, template: GreatBell, active: false}
         - {template: PetFlytrap, active: false}
         - {template: MazeDoor, active: false}
-        - {template: GreedyPenguin, active: false}
+        - {template: RubberRingPenguin, active: false}
         - {template: RolledSnowball, name: Snowy Slope, active: false}
         - {template: StormCloud, active: false}
         - {template: GreatSignpost, active: false}
