@@ -34,7 +34,10 @@ public:
 /// A map with one section, and with the fighters that a test adds.
 class TestLevel : public LevelController {
 public:
-    TestLevel() { section = {.enemyProgression = {1, 1}, .enemyLevel = 1}; }
+    TestLevel() {
+        section = {.enemyProgression = {1, 1}, .enemyLevel = 1};
+        sections.front().bounds = {{0, 0, 0}, {6, 2, 10}};
+    }
     std::vector<Combat*> GetEnemies(const BattleSide& side) const override {
         std::vector<Combat*> found;
         for (auto& enemy : enemies)

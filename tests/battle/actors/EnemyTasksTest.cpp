@@ -347,6 +347,17 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     EXPECT_THAT(Apart(minds), testing::AllOf(Ge(4.8f), Le(9.f)));
 }
 
+TEST_F(EnemyTasksTest, WhoWasPushedThroughAWallComesBack) {
+    auto& enemy = Bring({3, 0, 8}, "BTFollowTargetAction: {target: $Target}");
+    test.Frames();
+    enemy.Stun(true);
+    enemy.Owner().SetPosition({3, 0, 13});
+    test.Seconds(0.2);
+    enemy.Stun(false);
+    test.Seconds(4);
+    EXPECT_LT(Apart(enemy), 1.8f);
+}
+
 TEST_F(EnemyTasksTest, CutsOffAHeroWhoRuns) {
     auto& follows = Bring({-6, 0, 4}, "repeat: {BTFollowTargetAction: {target: $Target}}");
     auto& cutsOff = Bring({-6, 0, 4}, "repeat: {BTFollowTargetAction: {target: $Target, ahead: 1}}");

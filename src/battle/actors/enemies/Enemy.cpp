@@ -6,6 +6,8 @@
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/actors/enemies/EnemyUI.h"
 #include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/SectionData.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "core/tools/Common.h"
@@ -86,10 +88,26 @@ void Enemy::OnFrame() {
     changeTargetAgo += Engine::Time().Delta();
     if (!enabledAI) return;
     SyncValues();
+    StayInArena();
     if (NeedsTarget()) ChooseTarget();
     const bool acts = !isStunned && Engine::Time().Game() >= attacksFrom;
     if (acts && ledTo) return FollowLead();
     EnableBehavior(target && acts);
+}
+
+/// A strong push or a leap may take an enemy through a wall. There, neither the hero nor he could reach the other, and
+/// the section could never be won. Some enemies come in through a gate, so only who was inside once has to stay.
+void Enemy::StayInArena() {
+    auto* section = agent ? CurrentMap().GetCurrentSectionData() : nullptr;
+    if (!section || BattleSide() != BattleSide::Enemy()) return;
+    constexpr float thickness = 0.5f;  // he may touch the wall
+    const glm::vec3 place = Owner().Position();
+    const glm::vec3 inside = glm::clamp(place, section->bounds.Min(), section->bounds.Max());
+    const bool isOutside = glm::distance(Flat(place), Flat(inside)) > thickness;
+    if (!isOutside || !wasInside) return void(wasInside = wasInside || !isOutside);
+    const glm::vec3 back{inside.x, place.y, inside.z};
+    Owner().SetPosition(back);
+    if (agent->IsEnabled()) agent->Warp(back);
 }
 
 void Enemy::Lead(std::optional<glm::vec3> place) {

@@ -79,6 +79,7 @@ protected:
 private:
     void EnableBehavior(bool);
     void StartTree();
+    void StayInArena();
     void FollowLead();
     void InitBehaviorTreeVariables();
     bool NeedsTarget() const;
@@ -95,6 +96,7 @@ private:
 
     Ref<Attacker> targetsAttack;
     float changeTargetAgo = std::numeric_limits<float>::max();
+    bool wasInside = false;  // in the arena where the hero is
     std::optional<glm::vec3> ledTo;
     float otherStoppingDistance = 0;  // the one not in use: 0 or, while the enemy is led, his usual one
     bool canHello = false;
