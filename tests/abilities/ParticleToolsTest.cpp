@@ -51,6 +51,10 @@ TEST_F(ParticleToolsTest, GoldBurstsOutOfADazedBossOnlyWhenHeIsHit) {
     EXPECT_THAT(burst.particles, SizeIs(0));
     hit(Enemy({0, 0, 5}));
     EXPECT_THAT(burst.particles, SizeIs(1));
+
+    Runtime::AbilityEnvironment().ReleaseToPool(*burst.Owner().Parent());
+    hit(Enemy(burst.Owner().Position()));
+    EXPECT_THAT(burst.particles, SizeIs(0)) << "he has got up";
 }
 
 TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {

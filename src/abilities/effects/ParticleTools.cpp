@@ -21,6 +21,7 @@ void AOEParticleSystemScale::OnStart() {
 void EmitsAtHits::OnStart() {
     constexpr float sameFighter = 1.6f;  // the particles appear before his body
     disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
+        if (!Owner().IsActive()) return;  // the effect waits in its pool
         if (glm::distance(Flat(hit.to->Owner().Position()), Flat(Owner().Position())) < sameFighter)
             Owner().Find<ParticleView>()->Emit(count);
     });

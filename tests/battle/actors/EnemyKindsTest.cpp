@@ -216,3 +216,15 @@ TEST_F(EnemyArena, AStoneAngelMovesOnlyWhileTheHeroDoes) {
     walk(0.9);
     EXPECT_LT(hero->hp.Value(), health);
 }
+
+TEST_F(EnemyArena, WhoeverDiesInAnotherShapeFadesLikeTheOthers) {
+    auto& enemy = Bring({0, 0, 4}, "BDTimerDecision: {duration: 100}");
+    auto& body = enemy.Owner().FindInChildren<ModelView>()->Owner();
+    LoadAsset<Ability>("HexedHen")->Execute({}, Runtime::AbilityEnvironment(), *enemy.Owner().Find<IAbilityEnemy>());
+    test.Frames(2);
+    EXPECT_FALSE(body.IsActive());
+    enemy.Die();
+    test.Seconds(0.4);
+    EXPECT_TRUE(body.IsActive());
+    EXPECT_LT(body.Find<ModelView>()->opacity, 0.6f);
+}

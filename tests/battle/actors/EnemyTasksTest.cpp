@@ -127,6 +127,22 @@ TEST_F(EnemyTasksTest, TheLineOfADeadSkaterBreaksOverHerFriends) {
     EXPECT_EQ(hero->hp.Value(), hero->hp.InitialValue);
 }
 
+TEST_F(EnemyTasksTest, ASkaterWhoIsStunnedWhileSheLeapsOverAnObstacleLandsBesideIt) {
+    Box("LevelWall", {3.4f, 1, 0}, {5, 3, 4.6f});
+    field.Find<NavSurface>()->Bake();
+    auto& skater = Bring("Skater", {0, 0, 5}, nullptr);
+    for (int frame = 0; frame < 180 && Place(skater).y < 1; ++frame) test.Frames();
+    ASSERT_GT(Place(skater).y, 1);
+    test.Seconds(0.25);
+    skater.Owner().Find<IAbilityEnemy>()->SetStunned(true);
+    hero->Owner().SetPosition({0, 0, -9});
+    test.Frames(2);
+    skater.Owner().Find<IAbilityEnemy>()->SetStunned(false);
+    const float apart = Apart(skater);
+    test.Seconds(1);
+    EXPECT_LT(Apart(skater), apart - 1) << "she can walk";
+}
+
 TEST_F(EnemyTasksTest, BouncesFromWallToWall) {
     auto& enemy = Bring("Bouncer", {0, 0, 1}, Think("repeat: BTAngleMovingAction"));
     enemy.Owner().SetRotation(FromAngles({0, 45, 0}));

@@ -63,9 +63,7 @@ protected:
         for (auto* drop : section.FindAllInChildren<AbilityDrop>()) {
             auto* waits = drop->Owner().Find<WaitsForEnemies>();
             auto* ability = dynamic_cast<const AbilityNextGen*>(drop->nextGenAbility.get());
-            if ((waits && (waits->wave > 1 || waits->WaitsForBoss())) || !ability ||
-                ability->pickableOnlyOnSectionClean)
-                continue;
+            if ((waits && waits->wave > 1) || !ability || ability->pickableOnlyOnSectionClean) continue;
             auto reach = drop->Owner().Find<Collider>()->Bounds();
             const glm::vec3 apart = glm::abs(reach.centre - start) - reach.extents;
             EXPECT_TRUE(apart.x > breadth || reach.centre.z - reach.extents.z > start.z + firstSteps + breadth)

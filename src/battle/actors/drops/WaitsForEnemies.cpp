@@ -5,8 +5,6 @@
 #include <limits>
 
 #include "abilities/AbilityNextGen.h"
-#include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/Combat.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/enemies/Enemy.h"
@@ -32,7 +30,6 @@ void WaitsForEnemies::OnFrame() {
     constexpr float haste = 5;
     constexpr Colour asleep{0.55f, 0.52f, 0.68f, 1};
     untilReturn -= Engine::Time().Delta();
-    WatchBoss();
     const bool waits = IsUseless();
     ring->Owner().SetActive(waits && WillWakeUp());
     zone->SetActive(within > 0 && untilReturn <= 0 && !WaitsForWave() && WillWakeUp());
@@ -54,16 +51,8 @@ void WaitsForEnemies::LeaveNext() {
     CurrentMap().RegisterAbilityDropOnSection(*next.Find<AbilityDrop>());
 }
 
-void WaitsForEnemies::WatchBoss() {
-    auto isWeakBoss = [this](auto* enemy) {
-        return enemy->IsBoss() && enemy->hp.Value() * 100 <= enemy->hp.InitialValue * bossHealth;
-    };
-    if (WaitsForBoss() && std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), isWeakBoss))
-        bossHealth = 100;
-}
-
 bool WaitsForEnemies::IsUseless() const {
-    if (untilReturn > 0 || WaitsForBoss() || WaitsForWave()) return true;
+    if (untilReturn > 0 || WaitsForWave()) return true;
     auto& ability = Owner().Find<AbilityDrop>()->nextGenAbility;
     return ability && ability->dropRules.anyAliveEnemy && DistanceToEnemy() >= Reach(*ability);
 }
@@ -88,22 +77,13 @@ float WaitsForEnemies::Reach(const Ability& ability) const {
     return reach + (isWaiting ? 0 : margin);
 }
 
-/// How much of the ring is filled, from 0 to 1. Without a boss or a wave to wait for, it fills as the next enemy comes
-/// nearer.
+/// How much of the ring is filled, from 0 to 1. Without a wave to wait for, it fills as the next enemy comes nearer.
 float WaitsForEnemies::Progress() const {
     constexpr float approach = 6;  // units in which he fills the ring
     if (untilReturn > 0) return 1 - untilReturn / secondsToReturn;
-    if (WaitsForBoss()) return ProgressOfBoss();
     if (WaitsForWave()) return ProgressOfWave();
     const float away = DistanceToEnemy() - Reach(*Owner().Find<AbilityDrop>()->nextGenAbility);
     return std::clamp(1 - away / approach, 0.f, 1.f);
-}
-
-/// The health that the boss has lost, as a part of what he has to lose.
-float WaitsForEnemies::ProgressOfBoss() const {
-    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
-        if (enemy->IsBoss()) return (1 - enemy->hp.Value() / enemy->hp.InitialValue) / (1 - bossHealth / 100);
-    return 0;
 }
 
 /// The part of the enemies who come before the wave that have fallen.

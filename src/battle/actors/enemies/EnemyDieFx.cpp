@@ -86,9 +86,10 @@ void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
     const unsigned walls = Layers::Mask({"Wall", "LevelWall"});
     if (auto wall = length > 0 ? Engine::Physics().Ray(from, way, length + breadth, walls) : std::nullopt)
         length = std::max(glm::distance(from, wall->point) - breadth, 0.f);
-    // One of them may belong to an effect, such as ice around the body, which ends with the enemy's life.
+    // One of them may belong to an effect, such as ice around the body, which ends with the enemy's life. The body
+    // itself may still be hidden by such an effect.
     std::vector<Ref<ModelView>> views;
-    for (auto* view : Owner().FindAllInChildren<ModelView>()) {
+    for (auto* view : Owner().FindAllInChildren<ModelView>(Object::Look::All)) {
         TweenTo(*view, view->light, shade, 0.12f).Delay(struck);
         TweenTo(*view, view->opacity, opacity, seconds).Delay(struck);
         views.emplace_back(view);

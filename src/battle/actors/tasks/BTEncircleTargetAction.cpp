@@ -11,6 +11,7 @@
 #include "battle/level/hazards/SpikeLine.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
+#include "core/tools/AITools.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
 #include "engine/navigation/NavAgent.h"
@@ -67,8 +68,7 @@ void BTEncircleTargetAction::OnStart() {
 float BTEncircleTargetAction::PartOfLap(float seconds) const {
     const float cycle = arc + pirouette;
     const int done = int(seconds / cycle);
-    const float way = std::min((seconds - float(done) * cycle) / arc, 1.f);
-    return std::min((float(done) + way * way * (3 - 2 * way)) / arcs, 1.f);
+    return std::min((float(done) + glm::smoothstep(0.f, arc, seconds - float(done) * cycle)) / arcs, 1.f);
 }
 
 TaskStatus BTEncircleTargetAction::OnTick() {
@@ -77,8 +77,7 @@ TaskStatus BTEncircleTargetAction::OnTick() {
     const float seconds = Engine::Time().Delta() * std::clamp(usual > 0 ? now / usual : 1, 0.f, 1.f);
     age += seconds;
     if (age < announcement) {
-        const float way = age / announcement;
-        Owner().SetPosition(glm::mix(from, PlaceAt(0), way * way * (3 - 2 * way)));
+        Owner().SetPosition(glm::mix(from, PlaceAt(0), glm::smoothstep(0.f, announcement, age)));
         Turn(Owner(), centre - Position(), 10);
         return TaskStatus::Running;
     }
@@ -117,6 +116,8 @@ void BTEncircleTargetAction::Close() {
     BattleEvents().CameraShake.Publish(CamShakeType::Default);
 }
 
+/// A stun may end the lap while the enemy leaps over water. It then lands on the nearest ground: it couldn't walk
+/// elsewhere.
 void BTEncircleTargetAction::OnEnd() {
     if (shownMark) shownMark->Destroy();
     if (shownWarning) shownWarning->Destroy();
@@ -125,6 +126,6 @@ void BTEncircleTargetAction::OnEnd() {
     if (ground.empty()) return;
     Owner().SetPosition(Flat(Position()));
     if (Self().isDie) return;
-    Agent().Warp(Position());
+    Agent().Warp(AITools::WithinReach(Position()));
     Agent().SetStopped(false);
 }

@@ -5,7 +5,6 @@
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/drops/LootBoxDropSound.h"
 #include "battle/actors/drops/WaitsForEnemies.h"
-#include "battle/actors/enemies/EnemyBoss.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/GridOverlay.h"
 #include "engine/draw/arena/IconView.h"
@@ -279,23 +278,6 @@ TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
     test.Seconds(2);
     for (std::size_t i : {0u, 1u}) hit(i);
     EXPECT_EQ(told.size(), 1u) << "that is a new count";
-}
-
-TEST_F(DropBattle, ADropMayWaitUntilTheBossIsWeak) {
-    const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 6), false);
-    drop->Owner().Find<WaitsForEnemies>()->bossHealth = 50;
-    auto stillLiesAfter = [&](Combat& enemy, float health) {
-        enemy.hp.SetValue(enemy.hp.InitialValue * health);
-        test.Seconds(0.5);
-        return bool(drop);
-    };
-    test.Frames(2);
-    drop->Owner().SetPosition(feet);
-    Foe(1).Owner().Add<EnemyBoss>();
-    EXPECT_TRUE(stillLiesAfter(Foe(0), 0.4f)) << "he isn't the boss";
-    ASSERT_TRUE(stillLiesAfter(Foe(1), 0.6f));
-    EXPECT_FALSE(stillLiesAfter(Foe(1), 0.4f));
 }
 
 TEST_F(DropBattle, WithoutAFreeSlotASkillStaysOnTheFloor) {
