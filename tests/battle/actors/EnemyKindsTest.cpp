@@ -1,5 +1,7 @@
 #include <cmath>
 
+#include "abilities/AbilityContext.h"
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/EnemyArena.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/models/ModelView.h"

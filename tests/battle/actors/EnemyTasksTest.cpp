@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/events/BattleEvents.h"

@@ -4,6 +4,7 @@
 #include "abilities/IAbilityEnemy.h"
 #include "core/events/BattleEvents.h"
 #include "engine/draw/particles/ParticleView.h"
+#include "engine/world/Object.h"
 
 void MuzzleFlash::OnStart() {
     auto* hero = Owner().FindInParents<IAbilityEnemy>();

@@ -84,7 +84,15 @@ Routine MainSceneController::ShowHeroRunPrizes() {
     bool isAtMap = worldMap->IsActive() && PopupQueue::Instance().IsOnMainScene();
     if (!isAtMap || !GameServices::HeroRun().HasUnclaimedReward()) co_return;
     GameSceneManager::OpenHeroRunEventPopup();
-    if (auto* popup = Popup::Top()) popup->GiveWayToTaps();
+    auto* popup = Popup::Top();
+    if (!popup) co_return;
+    popup->GiveWayToTaps();
+    // Its Run button, which uses up an attempt, lies where the player may be about to tap Play.
+    constexpr float secondsToLook = 3;
+    if (auto* run = popup->Owner().FindDeep("Run")) {
+        run->Find<Button>()->sleep = secondsToLook;
+        run->Find<Button>()->SleepFor(secondsToLook);
+    }
 }
 
 Routine MainSceneController::HidePlayWithoutLevel() {
