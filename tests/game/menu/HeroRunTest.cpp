@@ -69,7 +69,8 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     GiveUp();
     EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), energy);
 
-    Play("expect object RunNews\nexpect scene HeroRunEvent within 3\nwait 1.5");  // he has won a prize
+    // He has won a prize, so the page opens by itself. A tap that was meant for Play must not use up an attempt there.
+    Play("expect object RunNews\nexpect scene HeroRunEvent within 3\nwait 1.1\ntap HeroRunEvent/Run\nwait 0.4");
     Play("expect no object RerollAll\nexpect object Hero3/Revive\nexpect object HeroRunEvent/Run");
     Play("expect text AttemptsLeft \"Attempt x 2\"");
     int coins = Coins();
