@@ -1,5 +1,7 @@
 #include "core/time/RemainingTimeFormatter.h"
 
+#include <fmt/format.h>
+
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 
@@ -12,6 +14,12 @@ std::string RemainingTimeFormatter::Format(std::chrono::milliseconds left) {
     };
     if (days >= 1 && hoursOfDay) return write("common.dayshours", days, hoursOfDay);
     if (days >= 1) return write("common.days", days);
-    if (allHours >= 1) return write("common.hoursminutes", allHours, minutesOfHour);
-    return write("common.minutes", minutesOfHour);
+    if (allHours < 1) return write("common.minutes", minutesOfHour);
+    auto parts = HoursAndMinutes(duration_cast<minutes>(left));
+    return FillIn(Engine::Terms().Find("common.hoursminutes"), {parts[0], parts[1], parts[2]});
+}
+
+std::vector<std::string> RemainingTimeFormatter::HoursAndMinutes(std::chrono::minutes left) {
+    auto hours = left.count() / 60, minutes = left.count() % 60;
+    return {std::to_string(hours), std::to_string(minutes), fmt::format("{:02}", minutes)};
 }

@@ -24,6 +24,7 @@ void Terms::Load() {
     current = StartingLanguage();
     for (auto& name : Engine::Assets().NamesOf("Texts")) {
         auto file = LoadAsset<Texts>(name);
+        if (!file->decimalSign.empty()) decimalSigns[file->language] = file->decimalSign;
         for (auto& [term, text] : file->texts)
             if (!languages[file->language].emplace(term, text).second)
                 Log::Error(fmt::format("{}.Texts.yaml: \"{}\" is in another file too", name, term));
@@ -43,6 +44,11 @@ std::string Terms::FindIn(std::string_view language, std::string_view term) {
 std::string Terms::FindOrSame(std::string_view term) {
     std::string text = Find(term);
     return text.empty() ? std::string(term) : text;
+}
+
+std::string_view Terms::DecimalSign() {
+    auto sign = decimalSigns.find(Language());
+    return sign == decimalSigns.end() ? "." : std::string_view(sign->second);
 }
 
 const std::string& Terms::Language() {

@@ -12,9 +12,10 @@
 class Texts : public Asset {
 public:
     std::string language;
+    std::string decimalSign;  ///< how the language writes fractions, if not with a point; one file of it tells this
     OrderedMap<std::string, std::string> texts;  ///< texts by their terms
 
-    FIELDS(Texts, language, texts)
+    FIELDS(Texts, language, decimalSign, texts)
 };
 
 /// The texts of the game in the player's language. Code and scenes refer to a text by its term, such as
@@ -29,6 +30,9 @@ public:
     /// text.
     std::string FindOrSame(std::string_view term);
 
+    /// What separates a fraction from the whole number in the player's language.
+    std::string_view DecimalSign();
+
     /// The language that the player has chosen. Before the first choice, it is the device's language, or the first one
     /// of "game.yaml" if the game doesn't support that.
     const std::string& Language();
@@ -39,6 +43,7 @@ private:
     void Load();
     using Dictionary = std::unordered_map<std::string, std::string>;
     std::unordered_map<std::string, Dictionary> languages;
+    std::unordered_map<std::string, std::string> decimalSigns;
     std::string current;
     bool loaded = false;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
-#include "engine/text/GroupDigits.h"
+#include "engine/text/WriteNumbers.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
 void FloatVariableText::OnStart() {
@@ -25,7 +25,7 @@ void FloatVariableText::OnFrame() {
 
 void FloatVariableText::SetViewText(const std::string& digits) {
     if (text) text->SetValue(digits);
-    if (textV2) textV2->text = GroupDigits(digits);
+    if (textV2) textV2->text = WriteNumbers(digits);
 }
 
 Routine FloatVariableText::AnimateSetValue(int start, int target) {

@@ -22,7 +22,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/fonts/Font.h"
-#include "engine/text/GroupDigits.h"
+#include "engine/text/WriteNumbers.h"
 #include "engine/ui/Rectangle.h"
 #include "ui/hud/BesideHero.h"
 #include "ui/hud/CharacterUI.h"
@@ -134,7 +134,7 @@ static Object& PlaceOver(const Combat& fighter) {
 }
 
 static std::string Digits(float damage) {
-    return GroupDigits(std::to_string(ToInt(damage)));
+    return WriteNumbers(std::to_string(ToInt(damage)));
 }
 
 void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
@@ -223,7 +223,7 @@ float HitPopupText::ComparedToUsual(float damage) const {
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
-    Add(target, {"+ " + GroupDigits(std::to_string(value)), fontSize, green});
+    Add(target, {"+ " + WriteNumbers(std::to_string(value)), fontSize, green});
 }
 
 void HitPopupText::ShowMiss(Combat& target) {

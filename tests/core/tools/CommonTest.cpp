@@ -52,6 +52,7 @@ TEST(RemainingTimeFormatter, ShowsTheTwoLargestParts) {
     for (auto& [left, text] : cases) EXPECT_EQ(RemainingTimeFormatter::Format(left), text);
     Engine::Terms().SetLanguage("German");
     EXPECT_EQ(RemainingTimeFormatter::Format(29h + 30min), "1 T. 5 h");
+    EXPECT_EQ(RemainingTimeFormatter::Format(3h + 5min), "3:05 h");
 }
 
 TEST(EveryNFrames, PassesAtTheGivenInterval) {

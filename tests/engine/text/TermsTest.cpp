@@ -1,13 +1,14 @@
 #include "engine/text/Terms.h"
 
 #include "engine/system/Device.h"
+#include "engine/text/WriteNumbers.h"
 #include "support/TestEngine.h"
 
 TEST(Terms, SpeakThePlayersLanguage) {
     Folder folder;
     folder.Write("game.yaml", "languages: {English: en, Deutsch: de-DE}");
     folder.Write("English.Texts.yaml", "{language: English, texts: {yes: Yes, bye: Bye}}");
-    folder.Write("German.Texts.yaml", "{language: Deutsch, texts: {yes: Ja}}");
+    folder.Write("German.Texts.yaml", "{language: Deutsch, decimalSign: \",\", texts: {yes: Ja}}");
     folder.Write("GermanShop.Texts.yaml", "{language: Deutsch, texts: {shop: Laden}}");
     {
         TestEngine test({.data = folder.path / "player", .content = {folder.path}});
@@ -17,11 +18,13 @@ TEST(Terms, SpeakThePlayersLanguage) {
         EXPECT_EQ(terms.FindIn("Deutsch", "yes"), "Ja");
         EXPECT_EQ(terms.Find("nothing"), "");
         EXPECT_EQ(terms.FindOrSame("nothing"), "nothing");
+        EXPECT_EQ(WriteNumbers("0.6 of 12345.5"), "0.6 of 12 345.5");
         int changes = 0;
         terms.languageChanged.Subscribe([&] { ++changes; });
         terms.SetLanguage("Deutsch");
         terms.SetLanguage("Deutsch");
         EXPECT_EQ(changes, 1);
+        EXPECT_EQ(WriteNumbers("0.6/h, not 1.20.3 or 9."), "0,6/h, not 1.20.3 or 9.");
     }
     TestEngine test({.data = folder.path / "player", .content = {folder.path}});
     EXPECT_EQ(Engine::Terms().Find("shop"), "Laden") << "the choice is remembered";

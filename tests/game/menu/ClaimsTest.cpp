@@ -115,7 +115,7 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     EXPECT_EQ(Coins(), coins + 150 + 250);
     EXPECT_EQ(Says("Condition"), "Win stage 6 of world 1");
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
-    Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage 2-6\nexpect text GoalCaption \"Worlds: Normal\"");
+    Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage \"Normal 2-6\"");
 }
 
 TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {

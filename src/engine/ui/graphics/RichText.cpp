@@ -10,7 +10,7 @@
 #include "engine/draw/Icon.h"
 #include "engine/draw/fonts/Font.h"
 #include "engine/system/GameInfo.h"
-#include "engine/text/GroupDigits.h"
+#include "engine/text/WriteNumbers.h"
 
 /// Finds an icon by its name, or by the number that its file gives for texts.
 static const Icon* IconCalled(std::string_view name) {
@@ -22,7 +22,7 @@ static const Icon* IconCalled(std::string_view name) {
     return nullptr;
 }
 
-RichText::RichText(std::string_view text, bool tags) : groupsDigits(tags) {
+RichText::RichText(std::string_view text, bool tags) : writesNumbers(tags) {
     std::vector<Style> open{{}};
     while (!text.empty()) {
         auto start = tags ? text.find('<') : std::string_view::npos;
@@ -192,7 +192,7 @@ std::vector<RichText::Line> RichText::Break(float size, float scale, float width
     for (auto& span : spans)
         for (std::string_view rest = span.text; !rest.empty();) {
             auto word = TakeWord(rest);
-            breaker.Add(groupsDigits ? GroupDigits(word) : std::string(word), span.style);
+            breaker.Add(writesNumbers ? WriteNumbers(word) : std::string(word), span.style);
         }
     return breaker.Finish();
 }

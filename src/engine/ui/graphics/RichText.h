@@ -14,8 +14,8 @@ class Icon;
 class RichText {
 public:
     RichText() = default;
-    /// Without `tags`, the text is shown exactly as given: tags aren't replaced, and large numbers get no spaces. So
-    /// names and account numbers appear as they are.
+    /// Without `tags`, the text is shown exactly as given: tags aren't replaced, nor are numbers changed by
+    /// WriteNumbers. So names and account numbers appear as they are.
     RichText(std::string_view text, bool tags);
 
     /// The style of a part of the text.
@@ -50,5 +50,5 @@ private:
     bool ReadTag(std::string_view tag, std::vector<Style>& open);
     void Add(std::string_view text, const Style&);
     std::vector<Span> spans;
-    bool groupsDigits = true;
+    bool writesNumbers = true;
 };

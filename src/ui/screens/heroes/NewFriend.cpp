@@ -6,9 +6,10 @@
 #include "state/heroes/PlayerSettings.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 
-bool NewFriend::CanJoin(const std::string& hero) {
+bool NewFriend::CanJoin(const std::string& hero, int tokensToCome) {
     auto& progression = Runtime::PlayerSettings().GetCharacterProgression(hero);
-    return !progression.isOpen() && progression.CanUpgradeRating() != CanUpgradeRatingResult::NotEnoughParts;
+    double tokens = double(progression.MagicParts().Value()) + tokensToCome;
+    return !progression.isOpen() && tokens >= progression.PartsToNextRating();
 }
 
 std::string NewFriend::Next() {

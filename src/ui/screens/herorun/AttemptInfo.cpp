@@ -39,8 +39,8 @@ void AttemptInfo::UpdateView(int energy) {
 /// Counts down to the next attempt. When the attempt arrives, EnergyCount calls UpdateView().
 Routine AttemptInfo::CountdownCoroutine() {
     while (GameServices::HeroRun().TimeBeforeNextEnergy() > EventSpan()) {
-        auto left = HeroRunTexts::Split(GameServices::HeroRun().TimeBeforeNextEnergy());
-        text->SetTerm("herorun.attempts.next", {left.hours, left.minutes});
+        auto left = GameServices::HeroRun().TimeBeforeNextEnergy();
+        text->SetTerm("herorun.attempts.next", HeroRunTexts::HoursAndMinutes(left));
         co_await RealSeconds(5);
     }
 }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/GameServices.h"
+#include "core/time/RemainingTimeFormatter.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/text/Terms.h"
@@ -28,7 +29,7 @@ std::string HeroRunTexts::FormatDuration(EventSpan span) {
                   {std::to_string(days), fmt::format("{:02}", minutes / 60 % 24), fmt::format("{:02}", minutes % 60)});
 }
 
-HeroRunTexts::HoursAndMinutes HeroRunTexts::Split(EventSpan left) {
-    int minutes = std::max(1, ToInt(left / std::chrono::minutes(1)));
-    return {std::to_string(minutes / 60), std::to_string(minutes % 60)};
+std::vector<std::string> HeroRunTexts::HoursAndMinutes(EventSpan left) {
+    return RemainingTimeFormatter::HoursAndMinutes(
+        std::chrono::minutes(std::max(1, ToInt(left / std::chrono::minutes(1)))));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "meta/events/CommonGameEventModel.h"
 
@@ -14,9 +15,6 @@ struct HeroRunTexts {
     static std::string Countdown(EventStates, bool isOnPage = false);
     static std::string FormatDuration(EventSpan);
 
-    struct HoursAndMinutes {
-        std::string hours, minutes;
-    };
-    /// Splits a time into hours and minutes. It is rounded down, but is at least one minute.
-    static HoursAndMinutes Split(EventSpan left);
+    /// The time left, as values for "common.hoursminutes". It is rounded down, but is at least one minute.
+    static std::vector<std::string> HoursAndMinutes(EventSpan left);
 };

@@ -9,6 +9,7 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "ui/screens/heroes/NewFriend.h"
@@ -32,17 +33,13 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
     // As double, since the sum with what a save contains may be greater than any int.
     double coins = double(owned.coins->Value()) + data.coins;
-    auto tokensOf = [&](const std::string& owner) {
-        return double(owned.MagicParts(owner).Value()) + TokensWon(data, owner);
-    };
-    for (auto& friendName : Runtime::GameSettings().allowedCharacters()) {
-        auto locked = PlayerSettings::GetCharacterRuntimeSettings(friendName);
-        bool canJoin = tokensOf(friendName) >= locked.MagicPartsToNextRating() && coins >= locked.ExpToNextRating();
-        if (canJoin && !Runtime::PlayerSettings().IsCharacterOpened(friendName))
-            return NextGrowth{NewFriend::Announcement(friendName), MenuTab::Heroes};
+    for (auto& locked : Runtime::GameSettings().allowedCharacters()) {
+        int price = Runtime::PlayerSettings().GetCharacterProgression(locked).ExpToNextRating();
+        if (NewFriend::CanJoin(locked, TokensWon(data, locked)) && coins >= price)
+            return NextGrowth{NewFriend::Announcement(locked), MenuTab::Heroes};
     }
-    double tokens = tokensOf(hero.Name());
 
+    double tokens = double(owned.MagicParts(hero.Name()).Value()) + TokensWon(data, hero.Name());
     bool hasRank = hero.Rating() < hero.MaxRating(), hasLevel = hero.Level() < hero.MaxLevel();
     double tokensLacking = hasRank ? hero.MagicPartsToNextRating() - tokens : 0;
     if (hasRank && tokensLacking <= 0 && coins >= hero.ExpToNextRating())

@@ -48,24 +48,22 @@ bool HardModeButton::AreHardWorldsNext() {
 }
 
 void HardModeButton::HandleChangeMode() {
-    if (!canToggle) return;
+    if (canToggle) SwitchTo(!Runtime::PlayerState().hardMode.active);
+}
+
+void HardModeButton::SwitchTo(bool isHard) {
+    if (isHard == Runtime::PlayerState().hardMode.active) return;
     Run(BlockToggling());
-    bool isActive = !Runtime::PlayerState().hardMode.active;
-    Runtime::PlayerState().hardMode.active = isActive;
-    if (isActive) Runtime::PlayerState().hardMode.popupShown = true;  // who has switched needs no offer
+    Runtime::PlayerState().hardMode.active = isHard;
+    if (isHard) Runtime::PlayerState().hardMode.popupShown = true;  // who has switched needs no offer
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
 
     auto& levels = Runtime::LevelSettingsProvider().Current();
     int world = std::max(0, std::min(levels.CurrentLevelIndex(), int(levels.Levels().size()) - 1));
     worldsChangeController->ChangeToWorld(world, false);
-    UpdateView(isActive);
+    UpdateView(isHard);
     worldsChangeController->ToggleHardMode();
-    Runtime::SoundsManager().UI.PlayHardModeEnabledToggle(isActive);
-}
-
-/// Unlike HandleChangeMode, never leads a player out of hard mode who has switched to it in the meantime.
-void HardModeButton::SwitchToHard() {
-    if (!Runtime::PlayerState().hardMode.active) HandleChangeMode();
+    Runtime::SoundsManager().UI.PlayHardModeEnabledToggle(isHard);
 }
 
 Routine HardModeButton::BlockToggling() {

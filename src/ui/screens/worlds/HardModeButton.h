@@ -15,7 +15,8 @@ public:
     static bool AreHardWorldsNext();
 
     void HandleChangeMode();
-    void SwitchToHard();
+    /// Does nothing if the player is in this mode already.
+    void SwitchTo(bool isHard);
     void UpdateView(bool isActive);
 
     void OnEnable() override { canToggle = true; }

@@ -128,7 +128,7 @@ bool WorldsChangeController::IsFirstHardWorldNext() const {
 Routine WorldsChangeController::GoOnToHardWorlds() {
     if (GameServices::StageRewards().HasReward.Value()) HandleOpenStageRewards();
     co_await Until([] { return !Popup::Top(); });
-    if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->SwitchToHard();
+    if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->SwitchTo(true);
     CheckHardModePopup();
     while (Engine::Scenes().IsOpen("HardModeInfo")) co_await NextFrame();
     if (IsMapHard()) co_await RealSeconds(duration);
@@ -190,7 +190,7 @@ void WorldsChangeController::CheckHardModePopup() {
     if (!button || isKnown || !HardModeButton::IsOpened()) return;
     hardMode.popupShown = true;
     GameSceneManager::OpenHardModeInfoPopup([button] {
-        if (button) button->SwitchToHard();
+        if (button) button->SwitchTo(true);
     });
 }
 
@@ -329,11 +329,11 @@ void WorldsChangeController::UpdateStageRewardsData() {
     auto waiting = module.HasReward.Value() ? nullptr : module.RewardInOtherMode();
     stageRewardRedPointer->SetActive(module.HasReward.Value() || waiting);
     if (waiting) {
-        auto& terms = Engine::Terms();
         stageRewardPicture->icon = goalPictures.at(0);
-        stageRewardCaption->SetValue(terms.Find("hardmode.caption") + " " +
-                                     terms.Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard"));
-        return stageRewardCondition->SetValue(waiting->StageRewardViewData().conditionLabelShort);
+        stageRewardCaption->SetTerm("stagerewards.title");
+        return stageRewardCondition->SetValue(
+            Engine::Terms().Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard") + " " +
+            waiting->StageRewardViewData().conditionLabelShort);
     }
     auto next = module.CurrentFocusedStageReward();
     std::size_t picture = next->IsClaimed() ? 1 + std::size_t(FindGoalAfterAllWorlds()) : 0;
@@ -347,12 +347,26 @@ void WorldsChangeController::HandleOpenStageRewards() {
     GameSceneManager::OpenStageRewardsPopup();
 }
 
+/// The stage rewards are always those of the current mode. So this switches to the other one, and back as soon as the
+/// player closes them: he may tap Play while they fade out. The planets turn at once, since nobody can tap until then.
+Routine WorldsChangeController::ShowRewardsOfOtherMode() {
+    auto& button = *Owner().Find<HardModeButton>();
+    const bool wasHard = IsMapHard();
+    button.SwitchTo(!wasHard);
+    turning.Complete();
+    if (!GameServices::StageRewards().HasReward.Value()) co_return;
+    HandleOpenStageRewards();
+    Ref<Popup> rewards = Popup::Top();
+    co_await Until([rewards] { return !rewards || rewards->IsClosing(); });
+    button.SwitchTo(wasHard);
+    turning.Complete();
+}
+
 /// Leads to what the sign names: the stage rewards, if need be those of the other mode, or the goal after all of them.
 void WorldsChangeController::HandleGoal() {
     auto& module = GameServices::StageRewards();
     if (!module.HasReward.Value() && module.RewardInOtherMode()) {
-        Owner().Find<HardModeButton>()->HandleChangeMode();
-        if (module.HasReward.Value()) HandleOpenStageRewards();
+        Run(ShowRewardsOfOtherMode());
         return;
     }
     if (!GameServices::StageRewards().CurrentFocusedStageReward()->IsClaimed()) return HandleOpenStageRewards();

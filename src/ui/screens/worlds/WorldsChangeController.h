@@ -35,6 +35,7 @@ private:
     bool IsFirstHardWorldNext() const;
     Routine GoOnToHardWorlds();
     void SetPlayReady(bool);
+    Routine ShowRewardsOfOtherMode();
     Routine ShowNewWorld();
     Routine ShowUnlockedAbilities();
 

@@ -224,8 +224,10 @@ TEST_F(WorldMapTest, HardWorldsAreNewsWhenAllOthersAreWonAndSoAreRewardsLeftBehi
     }
     Play("tap HardMode\nwait 0.1");
     EXPECT_TRUE(Named("ModeNews").IsActive()) << "stage rewards of the campaign wait";
-    Play("expect object StageNews\nexpect text GoalCaption \"Worlds: Normal\"\nwait 1\ntap StageReward");
-    Play("expect scene StageRewards within 1\nexpect text ModeName Normal");
+    Play("expect object StageNews\nexpect text NextStage \"Normal 1-3\"\nwait 1\ntap StageReward");
+    Play("expect scene StageRewards within 1\nexpect text ModeName Normal\nwait 0.6\ntap StageRewards/Close");
+    Play("wait 0.05\nexpect text ModeName Hard\ntap Play");
+    Play("expect scene hardmode_1 within 2");
     OpenInWorld(3, 4, R"(, "hardMode": {"popupShown": true})" + std::string(noRewardLeft));
     Play("tap HardMode\nwait 0.1\nexpect no object StageNews");
     EXPECT_FALSE(Named("ModeNews").IsActive());

@@ -73,8 +73,7 @@ void EventHeroPreviewLarge::ShowHero() {
 /// updated too.
 Routine EventHeroPreviewLarge::CountdownCoroutine() {
     while (heroModel->ReviveTimeLeft() > EventSpan()) {
-        auto left = HeroRunTexts::Split(heroModel->ReviveTimeLeft());
-        reviveCountdownText->SetTerm(hourMinKey, {left.hours, left.minutes});
+        reviveCountdownText->SetTerm(hourMinKey, HeroRunTexts::HoursAndMinutes(heroModel->ReviveTimeLeft()));
         revivePrice->SetText(std::to_string(heroModel->RevivePrice()));
         reviveButton->Owner().Find<ButtonWarning>()->SetIsWarning(!heroModel->CanPurchaseRevive());
         co_await RealSeconds(5);

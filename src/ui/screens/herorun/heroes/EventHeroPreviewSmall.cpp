@@ -23,7 +23,6 @@ void EventHeroPreviewSmall::UpdateView() {
 
 void EventHeroPreviewSmall::UpdateCountdown() {
     auto left = heroModel->ReviveTimeLeft();
-    auto [hours, minutes] = HeroRunTexts::Split(left);
     reviveCounterContainer->SetActive(left > EventSpan());
-    reviveCountdownText->SetTerm(hourMinKey, {hours, minutes});
+    reviveCountdownText->SetTerm(hourMinKey, HeroRunTexts::HoursAndMinutes(left));
 }
