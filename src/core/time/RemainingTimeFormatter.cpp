@@ -15,11 +15,12 @@ std::string RemainingTimeFormatter::Format(std::chrono::milliseconds left) {
     if (days >= 1 && hoursOfDay) return write("common.dayshours", days, hoursOfDay);
     if (days >= 1) return write("common.days", days);
     if (allHours < 1) return write("common.minutes", minutesOfHour);
-    auto parts = HoursAndMinutes(duration_cast<minutes>(left));
-    return FillIn(Engine::Terms().Find("common.hoursminutes"), {parts[0], parts[1], parts[2]});
+    return HoursAndMinutes(duration_cast<minutes>(left));
 }
 
-std::vector<std::string> RemainingTimeFormatter::HoursAndMinutes(std::chrono::minutes left) {
+std::string RemainingTimeFormatter::HoursAndMinutes(std::chrono::minutes left, std::string_view term) {
+    auto pattern = Engine::Terms().Find(term);
     auto hours = left.count() / 60, minutes = left.count() % 60;
-    return {std::to_string(hours), std::to_string(minutes), fmt::format("{:02}", minutes)};
+    int digits = pattern.find(":{1}") == pattern.npos ? 1 : 2;
+    return FillIn(pattern, {std::to_string(hours), fmt::format("{:0{}}", minutes, digits)});
 }

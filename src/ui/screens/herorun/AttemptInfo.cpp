@@ -40,7 +40,7 @@ void AttemptInfo::UpdateView(int energy) {
 Routine AttemptInfo::CountdownCoroutine() {
     while (GameServices::HeroRun().TimeBeforeNextEnergy() > EventSpan()) {
         auto left = GameServices::HeroRun().TimeBeforeNextEnergy();
-        text->SetTerm("herorun.attempts.next", HeroRunTexts::HoursAndMinutes(left));
+        text->SetValue(HeroRunTexts::HoursAndMinutes(left, "herorun.attempts.next"));
         co_await RealSeconds(5);
     }
 }

@@ -29,7 +29,7 @@ std::string HeroRunTexts::FormatDuration(EventSpan span) {
                   {std::to_string(days), fmt::format("{:02}", minutes / 60 % 24), fmt::format("{:02}", minutes % 60)});
 }
 
-std::vector<std::string> HeroRunTexts::HoursAndMinutes(EventSpan left) {
-    return RemainingTimeFormatter::HoursAndMinutes(
-        std::chrono::minutes(std::max(1, ToInt(left / std::chrono::minutes(1)))));
+std::string HeroRunTexts::HoursAndMinutes(EventSpan left, std::string_view term) {
+    std::chrono::minutes minutes(std::max(1, ToInt(left / std::chrono::minutes(1))));
+    return RemainingTimeFormatter::HoursAndMinutes(minutes, term);
 }

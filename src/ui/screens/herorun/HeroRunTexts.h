@@ -1,7 +1,7 @@
 #pragma once
 
 #include <string>
-#include <vector>
+#include <string_view>
 
 #include "meta/events/CommonGameEventModel.h"
 
@@ -15,6 +15,6 @@ struct HeroRunTexts {
     static std::string Countdown(EventStates, bool isOnPage = false);
     static std::string FormatDuration(EventSpan);
 
-    /// The time left, as values for "common.hoursminutes". It is rounded down, but is at least one minute.
-    static std::vector<std::string> HoursAndMinutes(EventSpan left);
+    /// The time left in hours and minutes. It is rounded down, but is at least one minute.
+    static std::string HoursAndMinutes(EventSpan left, std::string_view term);
 };

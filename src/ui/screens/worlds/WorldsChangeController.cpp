@@ -1,6 +1,7 @@
 #include "ui/screens/worlds/WorldsChangeController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameSceneManager.h"
@@ -31,6 +32,7 @@
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
 
 constexpr float pauseBeforeTurn = 0.4f, relightSeconds = 1, titleSeconds = 0.3f, titleRise = 20;
+constexpr float secondsToReadCounters = 0.5f;  // before a tutorial may cover what the battle has brought
 
 static LevelSettings& LevelsOnMap() {
     return Runtime::LevelSettingsProvider().Current();
@@ -109,7 +111,8 @@ Routine WorldsChangeController::Welcome() {
         CheckHardModePopup();
     }
     if (goesOnHard) co_await GoOnToHardWorlds();
-    completeData.reset();
+    const bool hasLoot = std::exchange(completeData, {}).has_value();
+    if (hasLoot) co_await RealSeconds(secondsToReadCounters);
     if (whileWelcoming) whileWelcoming->SetActive(false);
 }
 
@@ -331,9 +334,8 @@ void WorldsChangeController::UpdateStageRewardsData() {
     if (waiting) {
         stageRewardPicture->icon = goalPictures.at(0);
         stageRewardCaption->SetTerm("stagerewards.title");
-        return stageRewardCondition->SetValue(
-            Engine::Terms().Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard") + " " +
-            waiting->StageRewardViewData().conditionLabelShort);
+        return stageRewardCondition->SetValue(Engine::Terms().Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard") +
+                                              " " + waiting->StageRewardViewData().conditionLabelShort);
     }
     auto next = module.CurrentFocusedStageReward();
     std::size_t picture = next->IsClaimed() ? 1 + std::size_t(FindGoalAfterAllWorlds()) : 0;

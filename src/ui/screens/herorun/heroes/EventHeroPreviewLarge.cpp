@@ -73,7 +73,7 @@ void EventHeroPreviewLarge::ShowHero() {
 /// updated too.
 Routine EventHeroPreviewLarge::CountdownCoroutine() {
     while (heroModel->ReviveTimeLeft() > EventSpan()) {
-        reviveCountdownText->SetTerm(hourMinKey, HeroRunTexts::HoursAndMinutes(heroModel->ReviveTimeLeft()));
+        reviveCountdownText->SetValue(HeroRunTexts::HoursAndMinutes(heroModel->ReviveTimeLeft(), hourMinKey));
         revivePrice->SetText(std::to_string(heroModel->RevivePrice()));
         reviveButton->Owner().Find<ButtonWarning>()->SetIsWarning(!heroModel->CanPurchaseRevive());
         co_await RealSeconds(5);

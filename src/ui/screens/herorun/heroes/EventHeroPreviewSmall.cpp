@@ -24,5 +24,5 @@ void EventHeroPreviewSmall::UpdateView() {
 void EventHeroPreviewSmall::UpdateCountdown() {
     auto left = heroModel->ReviveTimeLeft();
     reviveCounterContainer->SetActive(left > EventSpan());
-    reviveCountdownText->SetTerm(hourMinKey, HeroRunTexts::HoursAndMinutes(left));
+    reviveCountdownText->SetValue(HeroRunTexts::HoursAndMinutes(left, hourMinKey));
 }

@@ -1,6 +1,9 @@
 #include "ui/screens/shop/shortfall/InsufficentResource.h"
 
+#include "core/Runtime.h"
+#include "meta/energy/EnergyRestore.h"
 #include "meta/shop/items/ShopItemModelBase.h"
+#include "settings/schema/GameSettings.h"
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/dialogs/ShopDialog.h"
 
@@ -37,6 +40,7 @@ Sequence InsufficentResource::AnimatePurchased() {
 
 void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
     if (items.empty()) return;
+    Run(CountDown());
     selectedShopItemModel = items.front();
     SetTitleFor(items.front()->Type);
     for (auto& item : items) {
@@ -50,6 +54,15 @@ void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
             HandlePurchase();
         });
     }
+}
+
+Routine InsufficentMultiResource::CountDown() {
+    auto price = float(Runtime::GameSettings().data.energyCampaignPlayPrice);
+    for (std::string left; !(left = EnergyRestore::CountdownTo(price)).empty();) {
+        wait->SetTerm("shop.missing.wait", {left});
+        co_await RealSeconds(1);
+    }
+    wait->SetValue("");
 }
 
 void InsufficentMultiResource::SetLoading(bool nextLoading) {

@@ -24,7 +24,8 @@ public:
     FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, onlyInFront, iconTransform, button, buttonPrice)
 };
 
-/// Offers several items. A tap on a card buys its item.
+/// Offers several items of energy. A tap on a card buys its item. Whoever doesn't want any sees how long he has to wait
+/// for his next battle.
 class InsufficentMultiResource : public Component, public IInsufficentResource {
 public:
     void Build(const std::vector<ShopItem>&);
@@ -34,10 +35,13 @@ public:
     void HandlePurchase() override { OnPurchase.Raise(*this, selectedShopItemModel); }
 
 private:
+    Routine CountDown();
+
     Ref<Object> content;
+    Ref<Text> wait;
     std::vector<Ref<ShopItemView>> shopItemViews;
     ShopItem selectedShopItemModel;
 
 public:
-    FIELDS(InsufficentMultiResource, canvas, rect, titleText, closeButton, onlyInFront, content)
+    FIELDS(InsufficentMultiResource, canvas, rect, titleText, closeButton, onlyInFront, content, wait)
 };
