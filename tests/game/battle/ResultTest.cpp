@@ -106,6 +106,9 @@ TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
         "expect text Goal \"The Yeti has 34% health left!\"\n"
         "tap Growth\nexpect scene Main within 5\nexpect object HeroesPage within 1\n"
         "expect text HeroName Bruno within 1\nexpect object Hero3/RankUp");
+    float coins = Runtime::ResourceSettings().coins->Value();
+    EXPECT_GT(coins, 0);
+    EXPECT_EQ(Named("Coins").FindInChildren<Text>()->Value(), std::to_string(int(coins))) << "he can see what he has";
 }
 
 TEST_F(ResultTest, OnlyWhoGetsFartherThanBeforeHasANewBest) {

@@ -101,7 +101,9 @@ Routine MainSceneController::HidePlayWithoutLevel() {
     if (playButton && levels.CurrentLevelIndex() >= std::ssize(levels.Levels())) playButton->SetActive(false);
 }
 
+/// The loot flies across the world map. If another page opens first, its counters show at once what the player has.
 void MainSceneController::AfterLevelComplete(const LevelCompleteData& data) {
+    if (EngineLocal<FirstPage>().tab != MenuTab::World) return;
     Owner().FindInChildren<WorldsChangeController>()->completeData = data;
 }
 
