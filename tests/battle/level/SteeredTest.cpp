@@ -55,7 +55,7 @@ protected:
         - {template: MazeDoor, active: false}
         - {template: RubberRingPenguin, active: false}
         - {template: RolledSnowball, name: Snowy Slope, active: false}
-        - {template: StormCloud, active: false}
+        - {template: GiantBow, active: false}
         - {template: GreatSignpost, active: false}
         - {name: Rails, template: TramSignpost, active: false}
         - {template: GiantCake, active: false}
@@ -326,12 +326,12 @@ TEST_F(SteeredTest, TheSnowballRollsBackDownAndGrowsUntilItBursts) {
     EXPECT_LT(snowball.Local().scale.x, 1.3) << "it begins again";
 }
 
-TEST_F(SteeredTest, TheCloudBlowsAwayFromTheHero) {
+TEST_F(SteeredTest, TheBowShootsAwayFromTheHero) {
     SwitchOn<BlowsAwayFromHero>();
     StandAt({4, 0, 6}, 5);
-    EXPECT_FALSE(HasHit("CloudBlows")) << "the enemy is on the hero's side";
+    EXPECT_FALSE(HasHit("GreatBow")) << "the enemy is on the hero's side";
     StandAt({-4, 0, -4}, 3);
-    EXPECT_TRUE(HasHit("CloudBlows"));
+    EXPECT_TRUE(HasHit("GreatBow"));
 }
 
 TEST_F(SteeredTest, TheOctopusGrabsWhereTheHeroHasJustBeen) {

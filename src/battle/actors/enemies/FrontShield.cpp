@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "abilities/effects/FireEffectOnce.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "core/Runtime.h"
 #include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
@@ -16,10 +17,18 @@ void FrontShield::OnCreate() {
     body = Owner().FindInChildren<ModelView>();
 }
 
+void FrontShield::OnFrame() {
+    const auto* enemy = Owner().Find<Enemy>();
+    if (wayRound) wayRound->SetActive(!IsDown() && enemy->Enabled() && !enemy->isDie);
+}
+
+bool FrontShield::IsDown() const {
+    return body && body->bareFor > 0;
+}
+
 bool FrontShield::Covers(glm::vec3 from) const {
     const glm::vec3 way = Normalized(Flat(from - Owner().Position()));
-    const bool isDown = body && body->bareFor > 0;
-    return !isDown && glm::dot(way, Flat(Owner().Forward())) > std::cos(glm::radians(angle));
+    return !IsDown() && glm::dot(way, Flat(Owner().Forward())) > std::cos(glm::radians(angle));
 }
 
 void FrontShield::Ring(glm::vec3 place, glm::vec3 way) {

@@ -2,6 +2,7 @@
 
 #include "engine/sound/SoundEvent.h"
 #include "engine/world/Component.h"
+#include "engine/world/Object.h"
 #include "engine/world/Template.h"
 
 class ModelView;
@@ -17,14 +18,18 @@ public:
     void Ring(glm::vec3 place, glm::vec3 way);
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
+    bool IsDown() const;
+
     float angle = 55;                  // degrees to either side of where he looks
     std::shared_ptr<Template> sparks;  // fly back along z
     SoundEvent sound;
+    Ref<Object> wayRound;  // lies behind him, and shows the hero where to hit him; hidden while the shield is down
     Ref<ModelView> body;
     double rangAt = -1;
 
 public:
-    FIELDS(FrontShield, angle, sparks, sound)
+    FIELDS(FrontShield, angle, sparks, sound, wayRound)
 };

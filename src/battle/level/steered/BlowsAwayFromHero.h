@@ -2,8 +2,8 @@
 
 #include "battle/level/steered/SteeredByHero.h"
 
-/// A storm cloud or a giant bow that always points away from the hero. As soon as an enemy is on its far side, it takes
-/// a deep breath or is drawn, and then starts its ability in that direction. So the hero chooses by where he stands
+/// A giant bow or a mustard bottle that always points away from the hero. As soon as an enemy is on its far side, it is
+/// drawn or takes a deep breath, and then starts its ability in that direction. So the hero chooses by where he stands
 /// whom it hits.
 class BlowsAwayFromHero : public SteeredByHero {
 public:
