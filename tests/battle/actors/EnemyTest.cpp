@@ -6,6 +6,7 @@
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyMovementController.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/arena/ArenaDrawer.h"
 #include "engine/draw/models/ModelView.h"
 
 using testing::ElementsAre;
@@ -177,6 +178,17 @@ TEST_F(EnemyTest, ItsBodyFliesWhereAnExplosionHasPushedIt) {
     const glm::vec3 body = enemy.Owner().FindInChildren<ModelView>()->Owner().Position();
     EXPECT_LT(body.x, -2.5f);
     EXPECT_NEAR(body.z, 3, 0.5) << "not away from the hero";
+}
+
+/// A ring that shows how far an enemy reaches would still warn of him.
+TEST_F(EnemyTest, WhatIsDrawnBesideItsBodyEndsWithItsLife) {
+    for (auto [kind, part] : {std::pair{"GhostBride", "Reach"}, {"Fuse", "Sparks"}}) {
+        auto& enemy = Bring(kind, {3, 0, 5});
+        auto* drawn = enemy.Owner().FindDeep(part)->Find<ArenaDrawer>();
+        EXPECT_TRUE(drawn->IsEnabled()) << part;
+        enemy.Die();
+        EXPECT_FALSE(drawn->IsEnabled()) << part;
+    }
 }
 
 TEST_F(EnemyTest, AShotKnocksBackItsBodyButNotItself) {

@@ -11,13 +11,18 @@
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
 void EnemyDieFx::OnCreate() {
+    for (auto* picture : Owner().FindAllInChildren<IconView>(Object::Look::All)) attire.emplace_back(picture);
+    for (auto* particles : Owner().FindAllInChildren<ParticleView>(Object::Look::All))
+        if (particles->loop) attire.emplace_back(particles);
     auto* enemy = Owner().Find<Enemy>();
     enemy->OnDie.Subscribe([this, enemy] {
         if (enemy->overrideSilence) return;
@@ -70,8 +75,11 @@ void EnemyDieFx::ShowWhereItLies(const std::shared_ptr<Template>& effect) {
 }
 
 /// Throws the body away from the attacker or, farther, from an explosion, up to the next wall. It darkens soon and
-/// fades on its way, so that nobody takes it for one of the living or loses sight of them behind it.
+/// fades on its way, so that nobody takes it for one of the living or loses sight of them behind it. Its attire would
+/// stay where he died, and warn of a danger that is over.
 void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
+    for (auto& view : attire)
+        if (view) view->SetEnabled(false);
     constexpr float struck = 0.05f, seconds = 0.42f, breadth = 1, opacity = 0.35f;
     const Colour shade{0.7f, 0.62f, 0.84f};
     glm::vec3 way(0);

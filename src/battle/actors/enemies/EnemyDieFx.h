@@ -22,6 +22,8 @@ private:
     std::shared_ptr<Template> bossSplitFX;
     std::shared_ptr<Template> chainEffect;  // for a boss: one of the explosions all over its body, before it bursts
     int chainLength = 0;
+    /// What is drawn beside the body while the enemy lives, such as sparks or the ring that shows how far he reaches.
+    std::vector<Ref<Component>> attire;
     glm::vec3 thrown{0};  // how far the body has been thrown from the place where it died
 
 public:
