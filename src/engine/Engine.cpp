@@ -41,8 +41,9 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Called for each new scene but the first: drops the pictures that the last scene hasn't drawn, and returns freed memory to the
-    /// operating system. That waits a frame, in which the new scene has painted its own pictures into that memory.
+    /// Called for each new scene but the first: drops the pictures that the last scene hasn't drawn, and returns freed
+    /// memory to the operating system. That waits a frame, in which the new scene has painted its own pictures into
+    /// that memory.
     void GiveBackMemory() {
         sprites.Age();
         font.Age();
