@@ -41,9 +41,8 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Called for each new scene but the first: drops the pictures that the last scene hasn't drawn, and returns freed
-    /// memory to the operating system. That waits a frame, in which the new scene has painted its own pictures into
-    /// that memory.
+    /// Called for each new scene: drops the pictures that the last scene hasn't drawn, and returns freed memory to the
+    /// operating system. That waits a frame, in which the new scene has painted its own pictures into that memory.
     void GiveBackMemory() {
         sprites.Age();
         font.Age();
@@ -102,9 +101,7 @@ Engine::Engine(const EngineOptions& options) {
     if (options.window) parts->sounds.Open();
     RegisterBehaviour(parts->types);
     RegisterDraw(parts->types);
-    parts->scenes.activeChanged.Subscribe([this](Scene* last, Scene*) {
-        if (last) parts->GiveBackMemory();
-    });
+    parts->scenes.activeChanged.Subscribe([this](auto, auto) { parts->GiveBackMemory(); });
 }
 
 Engine::~Engine() {
