@@ -41,8 +41,9 @@
 
 namespace {
 
-/// Runs only the physics and navigation queries that fighters and shots make in a frame. `layers` are the layers that
-/// the shots can hit; all shots belong to the same side.
+/// Runs only the physics, the navigation, and the two queries with which a shot near something looks for what it hits,
+/// for all shots. The game spares those that are far from everything. `layers` are the layers that the shots can hit;
+/// all shots belong to the same side.
 int RunQueries(unsigned layers) {
     Engine::Physics().RunFrame(1 / 60.f);
     Engine::Navigation().RunFrame(1 / 60.f);
@@ -208,7 +209,7 @@ void StepOfABattle(benchmark::State& state) {
     state.counters["queries, us"] = Mean(queries);
     state.SetLabel(hazards
                        ? fmt::format("a step takes {:.0f} us (goal: 1200)", Mean(steps))
-                       : fmt::format("a step takes {:.2f} times its queries (goal: 1.5)", Mean(steps) / Mean(queries)));
+                       : fmt::format("a step takes {:.2f} times its queries (goal: 1.3)", Mean(steps) / Mean(queries)));
 }
 BENCHMARK(StepOfABattle)->ArgName("hazards")->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 

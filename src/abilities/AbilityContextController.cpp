@@ -35,13 +35,13 @@ void AbilityContextController::EndAllBulletAbilitiesNow() {
 }
 
 /// Warns of each ability that has been running for 10 seconds or more, since it was probably never ended. Abilities
-/// without a time limit are ignored.
+/// that may last so long are ignored.
 Routine AbilityContextController::Watch() {
     while (true) {
         co_await Seconds(10);
         for (auto& [id, instance] : running) {
             double age = Engine::Time().Game() - instance.start;
-            if (age >= 10 && !instance.ability->MayLastForEver())
+            if (age >= 10 && !instance.ability->MayLast(age))
                 Log::Warning(fmt::format("Ability \"{}\" live to long - {:.0f}s", instance.ability->id, age));
         }
     }

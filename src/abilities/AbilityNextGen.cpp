@@ -102,7 +102,8 @@ bool AbilityNextGen::DoesMoreWith(const Ability& other) const {
            std::ranges::any_of(auraCombination.executeAbilityOnDamage, isWithOther);
 }
 
-bool AbilityNextGen::MayLastForEver() const {
+bool AbilityNextGen::MayLast(double seconds) const {
+    if (type == AbilityType::Meteorit) return seconds < meteorit.duration + 1;  // a second for the last frame
     bool endsOutsideWalls = enchantment.allowWalkThroughWalls;
     return (type == AbilityType::Enchantment && (!enchantment.useLifeTime || endsOutsideWalls)) ||
            (type == AbilityType::Aura && !aura.useLifeTime) || type == AbilityType::AuraCombination;

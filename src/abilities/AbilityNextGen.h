@@ -50,8 +50,8 @@ public:
     bool NeedsTarget() const override;
     bool DoesMoreWith(const Ability&) const override;
 
-    /// Whether the ability can run without a time limit.
-    bool MayLastForEver() const;
+    /// Whether the ability may still be running after so many seconds.
+    bool MayLast(double seconds) const;
 
     void OnLoad() override { enchantment.Check(); }
 

@@ -18,6 +18,7 @@
 #include "battle/level/steered/TouchedByHero.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
@@ -148,6 +149,12 @@ unsigned Footwork::Walls() {
     return BattleSide::Enemy().AbilityTargetLayerMask & ~BattleSide::Enemy().CollisionLayerMaskTarget;
 }
 
+/// Whether an enemy with this behaviour only comes, or strikes, while the hero moves.
+static bool WaitsForMove(const TreeNode& node) {
+    return (node.condition && node.condition->taskName == "BTTargetMovesDecision") ||
+           std::ranges::any_of(node.children, WaitsForMove);
+}
+
 float Footwork::Danger(glm::vec3 way) const {
     glm::vec3 eye = hero;
     eye.y = 0.4f;
@@ -158,7 +165,13 @@ float Footwork::Danger(glm::vec3 way) const {
     if (way != glm::vec3(0))
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, obstacles))
             room = std::max(0.f, wall->distance - 0.3f);
-    auto enemies = Enemies();
+    const auto enemies = Enemies();
+    auto dangerous = enemies;
+    if (way == glm::vec3(0))
+        std::erase_if(dangerous, [](auto* enemy) {
+            auto* mind = enemy->Owner().template Find<BehaviourTree>();
+            return mind && mind->Current() && WaitsForMove(mind->Current()->root);
+        });
     float cost = 0;
     glm::vec3 there = hero;
     for (float time = 0.1f; time < 1.5f; time += 0.15f) {
@@ -167,8 +180,7 @@ float Footwork::Danger(glm::vec3 way) const {
             cost += (hazards->At(there, time) + std::min(SafeGround::DistanceFrom(there), 4.f)) * (1 - time);
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
-        for (auto* enemy : enemies) {
-            if (way == glm::vec3(0) && enemy->BaseName == "StoneAngel") continue;  // it only comes for a hero who moves
+        for (auto* enemy : dangerous) {
             // The enemies may come nearer meanwhile: their distance is reduced by 1.8 for each second.
             glm::vec3 apart = Flat(there - enemy->Owner().Position());
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;

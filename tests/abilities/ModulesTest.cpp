@@ -93,16 +93,18 @@ TEST_F(ModulesTest, RingsShareOneCircleAndEndWithTheirHost) {
 TEST_F(ModulesTest, AMeteorComesDownInVolleysWhereTheTargetStood) {
     auto &target = Enemy({0, 0, 6}), &beside = Enemy({3, 0, 6});
     self.others = {&target};
-    Execute(
-        *Describe(R"({id: zone, type: Meteorit, meteorit: {radius: 3, duration: 2.2, executeDelay: 1, executeRate: 2,
-                          execute: [{ability: Burst, switchAttackSpawn: true}]}})"),
-        hero);
+    auto zone = Describe(R"({id: zone, type: Meteorit, meteorit: {radius: 3, duration: 2.2, executeDelay: 1,
+                             executeRate: 2, execute: [{ability: Burst, switchAttackSpawn: true}]}})");
+    Execute(*zone, hero);
     target.Owner().SetPosition({0, 0, -6});
     test.Seconds(0.9);
     EXPECT_THAT(beside.hits, IsEmpty());
     test.Seconds(2);
     EXPECT_THAT(beside.hits, SizeIs(3)) << "as far as the zone reaches, not the burst alone";
     EXPECT_THAT(target.hits, IsEmpty());
+    zone->meteorit.duration = 30;
+    EXPECT_TRUE(zone->MayLast(25));
+    EXPECT_FALSE(zone->MayLast(35)) << "so that the log warns of it";
 }
 
 TEST_F(ModulesTest, AHazardGlowsAndGoesOffThoughCancelledAndIsGoneWithItsObject) {

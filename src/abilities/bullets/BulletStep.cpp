@@ -17,6 +17,8 @@
 #include "engine/physics/Physics.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
+static constexpr float heightOfSearch = 0.5f;  // at which shots that fly level look for what is ahead
+
 BulletStep::BulletStep(Bullet& bullet, float seconds)
     : bullet(bullet),
       emitter(*bullet.emission),
@@ -45,6 +47,7 @@ void BulletStep::Take() {
 
 bool BulletStep::MeetsSomething() {
     glm::vec3 step = flight.velocity * seconds, middle = bullet.position + step / 2.f;
+    if (!settings.collisionByVolumeEnabled && IsFarFromAll(step, middle)) return false;
     auto hit = FindAhead(step);
     if (!hit && settings.collisionByVolumeEnabled) return MeetsInVolume(middle);
     if (!hit) hit = FindBeside(middle);
@@ -52,9 +55,16 @@ bool BulletStep::MeetsSomething() {
     return hit.has_value();
 }
 
+/// Whether neither FindAhead nor FindBeside could find anything, as is true of most shots in most frames.
+bool BulletStep::IsFarFromAll(glm::vec3 step, glm::vec3 middle) const {
+    glm::vec3 reach = glm::abs(step) + AITools::shotRadius;
+    reach.y += std::abs(middle.y - heightOfSearch);
+    return Engine::Physics().IsClear({middle, reach}, layers);
+}
+
 std::optional<Hit> BulletStep::FindAhead(glm::vec3 step) const {
     glm::vec3 from = bullet.position - step * 0.2f;
-    if (std::abs(flight.velocity.y) < 0.001f) from.y = 0.5f;
+    if (std::abs(flight.velocity.y) < 0.001f) from.y = heightOfSearch;
     auto hit = Engine::Physics().Ray(from, step, glm::length(step) * 1.4f, layers);
     return hit && MayMeet(*hit->object) ? hit : std::nullopt;
 }

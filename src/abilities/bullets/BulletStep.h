@@ -14,6 +14,7 @@ public:
 
 private:
     bool MeetsSomething();
+    bool IsFarFromAll(glm::vec3 step, glm::vec3 middle) const;
     std::optional<Hit> FindAhead(glm::vec3 step) const;
     std::optional<Hit> FindBeside(glm::vec3 middle) const;
     bool MeetsInVolume(glm::vec3 middle);

@@ -207,6 +207,18 @@ std::optional<Hit> Physics::BoxCast(glm::vec3 from, glm::vec3 size, glm::quat ro
     return Cast({from, glm::mat3_cast(rotation), size / 2.f, 0}, direction, length, {layers, triggers});
 }
 
+template <class Wanted>
+static bool IsIn(const btDbvtNode* node, const btDbvtVolume& bounds, const Wanted& wanted) {
+    if (!Intersect(node->volume, bounds)) return false;
+    if (node->isleaf()) return wanted(At(node));
+    return IsIn(node->childs[0], bounds, wanted) || IsIn(node->childs[1], bounds, wanted);
+}
+
+bool Physics::IsClear(const Bounds& bounds, unsigned layers, Triggers triggers) {
+    CatchUp();
+    return !tree->m_root || !IsIn(tree->m_root, Volume(bounds), Wanted{layers, triggers});
+}
+
 std::vector<Collider*> Physics::Overlap(const Shape& shape, Wanted wanted) {
     CatchUp();
     std::vector<Collider*> found;

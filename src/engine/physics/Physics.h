@@ -58,6 +58,10 @@ public:
     std::vector<Collider*> OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers,
                                       Triggers = Triggers::Pass);
 
+    /// Whether no query inside `bounds` can hit anything. This takes less time than a query, and spares those who make
+    /// several.
+    bool IsClear(const Bounds&, unsigned layers, Triggers = Triggers::Pass);
+
     /// Makes two colliders pass through each other without contacts, or ends this. Queries always find both.
     void IgnorePair(const Collider&, const Collider&, bool ignore = true);
     /// Like IgnorePair for all colliders on two layers. Calls are counted: the layers ignore each other until `ignore`

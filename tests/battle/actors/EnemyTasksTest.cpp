@@ -2,6 +2,7 @@
 
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/actions/MotionSense.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
@@ -385,6 +386,25 @@ TEST_F(EnemyTasksTest, CutsOffAHeroWhoRuns) {
     EXPECT_GT(Place(cutsOff).x, Place(follows).x + 0.3f);
     test.Seconds(6);
     EXPECT_LT(Apart(cutsOff), 1.8f) << "he stands now";
+}
+
+TEST_F(EnemyTasksTest, ANewTargetSeemsToStandAtFirst) {
+    auto& other = Object::Make("other");
+    MotionSense motion;
+    auto watch = [&](Object& target) {
+        target.SetPosition(target.Position() + glm::vec3(0.1f, 0, 0));
+        motion.Watch(target);
+        test.Frames();
+        return motion.Velocity().x;
+    };
+    watch(hero->Owner());
+    EXPECT_NEAR(watch(hero->Owner()), 6, 0.01f);
+    other.SetPosition({6, 0, 9});
+    EXPECT_EQ(watch(other), 0) << "it didn't leap there from the hero's place";
+    EXPECT_EQ(motion.Average(), glm::vec3(0));
+    EXPECT_NEAR(watch(other), 6, 0.01f);
+    test.Seconds(0.3);
+    EXPECT_EQ(watch(other), 0) << "nobody has watched it since";
 }
 
 TEST_F(EnemyTasksTest, SpawnsOthersAndDiesWithThem) {

@@ -78,6 +78,19 @@ TEST_F(QueryTest, LayersAndTriggersDecideWhatARaySees) {
     EXPECT_EQ(nearest(1 << 2), nullptr);
 }
 
+TEST_F(QueryTest, APlaceIsClearWhereNoQueryCouldHit) {
+    auto& ball = Make<SphereCollider>({0, 0, 5}, 3);
+    const Bounds beside{{2, 0, 5}, {1, 1, 1}}, around{{1, 0, 5}, {1, 1, 1}};
+    EXPECT_TRUE(physics.IsClear(beside, everything));
+    EXPECT_FALSE(physics.IsClear(around, everything));
+    EXPECT_TRUE(physics.IsClear(around, ~(1u << 3)));
+    ball.Owner().SetPosition({2, 0, 5});
+    EXPECT_FALSE(physics.IsClear(beside, everything)) << "where it stands now";
+    ball.SetTrigger(true);
+    EXPECT_TRUE(physics.IsClear(beside, everything));
+    EXPECT_FALSE(physics.IsClear(beside, everything, Physics::Triggers::Hit));
+}
+
 TEST_F(QueryTest, SeveralHitsComeInAStableOrder) {
     std::vector<Collider*> made;
     for (float z : {6.f, 2.f, 4.f, 4.f}) made.push_back(&Make<BoxCollider>({0, 0, z}));

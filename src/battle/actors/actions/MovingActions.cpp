@@ -1,7 +1,5 @@
 #include "battle/actors/actions/MovingActions.h"
 
-#include <utility>
-
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/tools/AITools.h"
 #include "engine/Engine.h"
@@ -71,22 +69,13 @@ void WatchToTargetAction::Execute() {
     Attack().lookOn = turned.Position() + turned.Forward() * glm::length(way);
 }
 
-void FollowTargetAction::Watch(glm::vec3 place) {
-    constexpr float memory = 0.25f;  // in seconds
-    const double now = Engine::Time().Game();
-    const float passed = float(now - std::exchange(seenAt, now));
-    const glm::vec3 way = place - std::exchange(seen, place);
-    if (passed <= 0) return;
-    velocity = passed > memory ? glm::vec3(0) : glm::mix(velocity, way / passed, passed / memory);
-}
-
 void FollowTargetAction::Execute() {
     auto* followed = target();
     if (!followed) return;
     glm::vec3 place = followed->Position();
-    if (ahead > 0) Watch(place);
+    if (ahead > 0) motion.Watch(*followed);
     const bool isNear = glm::distance(place, Position()) < meleeRange;
-    GoAfter(isNear ? place : place + velocity * ahead);
+    GoAfter(isNear ? place : place + motion.Average() * ahead);
     if (!isNear) return;
     Turn(Body(), place - Position(), rotationSpeed);
     Attack().lookOn = place;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/actors/actions/BaseAction.h"
+#include "battle/actors/actions/MotionSense.h"
 
 /// Walks straight ahead, and bounces off walls and other enemies like a ball.
 class AngleMovingAction : public EnemyAction {
@@ -69,12 +70,10 @@ public:
 
 private:
     static constexpr float meleeRange = 3, rotationSpeed = 10;
-    void Watch(glm::vec3 place);
 
     TargetSource target;
     float ahead;
-    glm::vec3 seen{0}, velocity{0};  // where the target was last seen, and how fast it runs on average
-    double seenAt = -1;
+    MotionSense motion;
 };
 
 /// Flees while the target is nearer than `distanceFromRunAway`. If the enemy is close to a wall or to the target, it

@@ -35,16 +35,12 @@ TaskStatus BTTargetExistDecision::OnTick() {
     return Answer(fighter && !fighter->isDie);
 }
 
-/// What was seen long ago, before the tree was interrupted, tells nothing.
 TaskStatus BTTargetMovesDecision::OnTick() {
-    constexpr double recent = 0.2;
     constexpr float slowest = 0.5f;  // in units per second
     if (!*target) return TaskStatus::Failure;
-    const double now = Engine::Time().Game(), passed = now - seenAt;
-    const glm::vec3 place = Flat((*target)->Position());
-    if (passed < recent && glm::distance(place, seen) > slowest * float(passed)) movedAt = now;
-    seen = place;
-    seenAt = now;
+    const double now = Engine::Time().Game();
+    motion.Watch(**target);
+    if (glm::length(Flat(motion.Velocity())) > slowest) movedAt = now;
     return Answer(movedAt >= 0 && now - movedAt < rest);
 }
 

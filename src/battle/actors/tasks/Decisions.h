@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/actors/actions/MotionSense.h"
 #include "battle/actors/decisions/EnemyDecisions.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/tasks/EnemyTask.h"
@@ -116,8 +117,8 @@ private:
     SharedObject target;
     float rest = 0.12f;
 
-    glm::vec3 seen{0};
-    double seenAt = -1, movedAt = -1;
+    MotionSense motion;
+    double movedAt = -1;
 
 public:
     FIELDS(BTTargetMovesDecision, target, rest)

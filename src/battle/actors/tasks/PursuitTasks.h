@@ -11,7 +11,7 @@ public:
 
 private:
     SharedObject target;
-    float ahead = 0;  // above 0: cuts the target off (FollowTargetAction)
+    float ahead = 0;  // above 0: the enemy cuts the target off, by walking to where it will be in so many seconds
 
 public:
     FIELDS(BTFollowTargetAction, target, ahead)

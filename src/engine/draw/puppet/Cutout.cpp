@@ -10,6 +10,15 @@ static std::uint32_t TimesItsOpacity(std::uint32_t dot) {
     return opacity << 24 | ((dot & 0xff00ff) * times >> 8 & 0xff00ff) | ((dot & 0xff00) * times >> 8 & 0xff00);
 }
 
+static Rect FilledPart(const Cutout::Print& print) {
+    glm::ivec2 first = print.size, end{0};
+    for (int y = 0; y < print.size.y; ++y)
+        for (int x = 0; x < print.size.x; ++x)
+            if (print.dots[std::size_t(y * print.size.x + x)])
+                first = glm::min(first, {x, y}), end = glm::max(end, {x + 1, y + 1});
+    return {first, glm::max(end - first, 0)};
+}
+
 std::shared_ptr<const Cutout::Print> Cutout::For(float pixels) {
     for (auto& print : prints)
         if (print->density >= pixels * leastFine && print->density <= pixels * mostFine) return print;
@@ -19,6 +28,7 @@ std::shared_ptr<const Cutout::Print> Cutout::For(float pixels) {
     print->size = glm::clamp(glm::ivec2(glm::ceil(print->box.size * print->density)), 2, 2048);
     print->dots = drawing->Dots(print->size);
     for (auto& dot : print->dots) dot = TimesItsOpacity(dot);
+    print->filled = FilledPart(*print);
     if (prints.size() == printsKept) prints.erase(prints.begin());
     return prints.emplace_back(print);
 }

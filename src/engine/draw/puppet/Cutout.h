@@ -19,6 +19,7 @@ public:
         Rect box;                         ///< the area of the piece in the drawing
         glm::ivec2 size;                  ///< width and height in pixels
         std::vector<std::uint32_t> dots;  ///< in the format of Packed(), but with the colours multiplied by the opacity
+        Rect filled;                      ///< the part of the print outside of which all pixels are transparent
 
         /// Returns the colour at a position, interpolated between the four nearest pixels. The centre of the first
         /// pixel is at 0, 0. Returns transparent outside of the print.

@@ -1,5 +1,7 @@
 #include "engine/draw/puppet/PuppetPainter.h"
 
+#include <utility>
+
 #include "engine/Engine.h"
 #include "engine/draw/Dye.h"
 #include "engine/draw/Theme.h"
@@ -57,11 +59,15 @@ Sprite PuppetPainter::Paint() {
 }
 
 void PuppetPainter::Recolour() {
+    Dot last = 0, recoloured = 0;  // most pixels have the same colour as the one before
     for (auto& dot : dots) {
         if (dot >> 24 == 0) continue;
-        const auto [r, g, b, a] = Unpacked(dot);
-        const Colour dyed = Dyed({r / a, g / a, b / a, a});
-        dot = Packed({dyed.r * a, dyed.g * a, dyed.b * a, a});
+        if (std::exchange(last, dot) != dot) {
+            const auto [r, g, b, a] = Unpacked(dot);
+            const Colour dyed = Dyed({r / a, g / a, b / a, a});
+            recoloured = Packed({dyed.r * a, dyed.g * a, dyed.b * a, a});
+        }
+        dot = recoloured;
     }
 }
 
@@ -72,11 +78,13 @@ void PuppetPainter::InkAround() {
     const auto distances = Distances();
     for (std::size_t i = 0; i < dots.size(); ++i) {
         const Dot opacity = dots[i] >> 24;
+        if (!stance.isOnlyRim && (opacity == 255 || distances[i] >= line + rim + 0.5f)) continue;
         const float inked = Covered(distances[i] - line), whole = Covered(distances[i] - line - rim);
-        if (stance.isOnlyRim) dots[i] = Dimmed(white, Dot(int((whole - inked) * 256)));
-        if (stance.isOnlyRim || opacity == 255 || distances[i] >= line + rim + 0.5f) continue;
-        dots[i] += Dimmed(full, Dot(int(inked * float(256 - opacity)))) +
-                   Dimmed(white, Dot(int((whole - inked) * float(256 - opacity))));
+        if (stance.isOnlyRim)
+            dots[i] = Dimmed(white, Dot(int((whole - inked) * 256)));
+        else
+            dots[i] += Dimmed(full, Dot(int(inked * float(256 - opacity)))) +
+                       Dimmed(white, Dot(int((whole - inked) * float(256 - opacity))));
     }
 }
 
@@ -95,6 +103,18 @@ Sprite PuppetPainter::Trimmed() {
         Unmultiply(onto);
     });
     return {picture, {area.at + glm::vec2(first), seen.size}};
+}
+
+/// Returns which columns of a row, from `begin` up to `end`, may lie in the box. The row starts at `start`, and each
+/// column is `step` further.
+static glm::ivec2 ColumnsIn(const Rect& box, glm::vec2 start, glm::vec2 step, int begin, int end) {
+    float first = 0, last = float(end - begin);
+    for (int axis : {0, 1}) {
+        const float one = (box.at[axis] - start[axis]) / step[axis], two = (box.End()[axis] - start[axis]) / step[axis];
+        first = std::max(first, std::min(one, two) - 1);
+        last = std::min(last, std::max(one, two) + 2);
+    }
+    return first < last ? begin + glm::ivec2(first, last) : glm::ivec2(begin);
 }
 
 void PuppetPainter::Lay(const LaidPiece& laid) {
@@ -122,8 +142,15 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
     };
     const glm::ivec2 from = glm::max(glm::floor(bounds.at) - area.at, 0.f),
                      to = glm::min(glm::ceil(bounds.End()) - area.at, area.size);
-    for (int y = from.y; y < to.y; ++y)
-        for (int x = from.x; x < to.x; ++x) lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
+    // The part of the print that the piece or its shadow covers
+    const Rect reach =
+        Rect{print->filled.at - glm::max(towardsLight, 0.f), print->filled.size + glm::abs(towardsLight)}.Grown(1);
+    for (int y = from.y; y < to.y; ++y) {
+        const glm::vec2 start = toDots * (area.at + glm::vec2(from.x, y) + 0.5f) + first;
+        const auto columns = ColumnsIn(reach, start, toDots[0], from.x, to.x);
+        for (int x = columns[0]; x < columns[1]; ++x)
+            lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
+    }
 }
 
 /// Computes the distance of each pixel from the figure, to draw the outline. Pixels less than half opaque are a glow

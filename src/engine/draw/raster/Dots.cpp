@@ -81,6 +81,25 @@ FOR_EACH_PROCESSOR void MixRows(const Dot* first, const Dot* second, int count, 
     CombineRows(first, second, count, to, [&](Eight& dots, const Eight& others) { Mix(dots, others, shares); });
 }
 
+FOR_EACH_PROCESSOR void ShadeRow(glm::vec4 start, glm::vec4 step, int count, Dot* to) {
+    using Floats = float __attribute__((vector_size(32)));
+    using Whole = std::int32_t __attribute__((vector_size(32)));
+    const int shifts[] = {16, 8, 0, 24};
+    Floats place{0, 1, 2, 3, 4, 5, 6, 7};
+    for (; count > 0; count -= 8, to += 8, place += 8) {
+        Eight dots{};
+        for (int channel = 0; channel < 4; ++channel) {
+            Floats part = start[channel] + 0.5f + step[channel] * place;
+            part = __builtin_elementwise_min(__builtin_elementwise_max(part, Floats{}), Floats{} + 255);
+            dots |= Eight(__builtin_convertvector(part, Whole)) << shifts[channel];
+        }
+        if (count >= 8)
+            std::memcpy(to, &dots, sizeof dots);
+        else
+            std::memcpy(to, &dots, std::size_t(count) * sizeof(Dot));
+    }
+}
+
 FOR_EACH_PROCESSOR void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to) {
     for (; count >= 8; count -= 8, places += 8, to += 8) {
         Eight dots, others, shares;

@@ -34,6 +34,10 @@ FOR_EACH_PROCESSOR void LayRow(const Dot* row, int count, RowBlend, Dot* onto);
 /// Mixes two rows of pixels. `share` is the part of the second row, from 0 to 256.
 FOR_EACH_PROCESSOR void MixRows(const Dot* first, const Dot* second, int count, int share, Dot* to);
 
+/// Fills a row with a gradient. `start` is the colour of its first pixel and `step` what each pixel adds: red, green,
+/// blue and opacity, from 0 to 255.
+FOR_EACH_PROCESSOR void ShadeRow(glm::vec4 start, glm::vec4 step, int count, Dot* to);
+
 /// A position between two pixels of a row or a column. `share` is the part of the second pixel, from 0 to 256.
 struct BetweenPixels {
     int first, second, share;

@@ -21,11 +21,17 @@ struct Slope {
     T there, across, down;
 };
 
-/// Returns the first pixel of the row `y` whose centre isn't left of the edge from `top` down to `bottom`.
-int FirstRightOf(glm::dvec2 top, glm::dvec2 bottom, int y) {
-    double x = top.x + (bottom.x - top.x) * (y + 0.5 - top.y) / (bottom.y - top.y) - 0.5;
-    return int(x) + (int(x) < x);
-}
+struct Edge {
+    Edge(glm::dvec2 top, glm::dvec2 bottom) : top(top), slope((bottom.x - top.x) / (bottom.y - top.y)) {}
+    /// Returns the first pixel of the row `y` whose centre isn't left of the edge.
+    int FirstRightOf(int y) const {
+        double x = top.x + slope * (y + 0.5 - top.y) - 0.5;
+        return int(x) + (int(x) < x);
+    }
+
+    glm::dvec2 top;
+    double slope;
+};
 
 Dot DotOf(glm::vec4 colour) {
     auto byte = [](float part) { return Dot(int(std::min(std::max(part + 0.5f, 0.f), 255.f))); };
@@ -56,10 +62,10 @@ void Raster::Triangle(std::array<Corner, 3> corners, const Dots* picture, bool c
     const Slope place(corners, &Corner::onPicture, area);
     const bool isEven = corners[0].colour == corners[1].colour && corners[0].colour == corners[2].colour;
     const Dot even = DotOf(corners[0].colour);
+    const Edge whole(top, bottom), upper(top, middle), lower(middle, bottom);
 
     for (int y = std::max(int(top.y), clipFirst.y); y < std::min(int(bottom.y), clipEnd.y); ++y) {
-        const int along = FirstRightOf(top, bottom, y);
-        const int around = y < middle.y ? FirstRightOf(top, middle, y) : FirstRightOf(middle, bottom, y);
+        const int along = whole.FirstRightOf(y), around = (y < middle.y ? upper : lower).FirstRightOf(y);
         const int first = std::max(std::min(along, around), clipFirst.x);
         const int count = std::min(std::max(along, around), clipEnd.x) - first;
         if (count <= 0) continue;
@@ -73,7 +79,7 @@ void Raster::Triangle(std::array<Corner, 3> corners, const Dots* picture, bool c
         else if (isEven)
             fill([&](int) { return even; });
         else
-            fill([&](int x) { return DotOf(colour.At(x, y)); });
+            ShadeRow(colour.At(first, y), colour.across, count, row.data());
         LayRow(row.data(), count, {picture && isEven ? even : untinted, covers}, onto.Row(y) + first);
     }
 }
