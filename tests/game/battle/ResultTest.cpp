@@ -95,6 +95,7 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
 
 TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
     Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
+    Runtime::ResourceSettings().coins->SetValue(1000);
     Runtime::PlayerState().miscData.firstReviveDone = true;
     Play("meet Yeti\nwait 1");
     auto& map = *Runtime::OnBattle().LevelController;
@@ -107,7 +108,7 @@ TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
         "tap Growth\nexpect scene Main within 5\nexpect object HeroesPage within 1\n"
         "expect text HeroName Bruno within 1\nexpect object Hero3/RankUp");
     float coins = Runtime::ResourceSettings().coins->Value();
-    EXPECT_GT(coins, 0);
+    EXPECT_GT(coins, 1000);
     EXPECT_EQ(Named("Coins").FindInChildren<Text>()->Value(), std::to_string(int(coins))) << "he can see what he has";
 }
 

@@ -218,10 +218,10 @@ TEST_F(GuideTest, NoLessonCoversThePageToWhichTheResultSendsThePlayer) {
     Open(R"("statisticData": {"startCompanyCount": 7},
             "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "rating": 1}},
             "resources": {"coins": 1000, "energy": 3, "keys": 10})");
-    Runtime::ResourceSettings().MagicParts("theo").SetValue(10);
+    Runtime::ResourceSettings().MagicParts("theo").SetValue(10);  // he could join, but Finn's level was promised
     GameServices::Instance().triggersModule->ReportExternalTrigger("notEnoughEnergy");
     MainSceneController::OpenNextAt(MenuTab::Heroes);
-    Play("open Main\nwait 3\nexpect text HeroName Theo\ntap Hero1/Face\nwait 0.5\ntap LevelUp\nwait 1");
+    Play("open Main\nwait 3\nexpect text HeroName Finn\ntap LevelUp\nwait 1");
     EXPECT_EQ(State().heroes.At("finn").level, 3);
     EXPECT_FALSE(IsShown() || IsBlocked());
     Play("tap WorldTab\nfollow 0");

@@ -25,8 +25,8 @@ static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
 }
 
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
-    auto say = [](MenuTab tab, std::string_view term, const std::string& name, double number = 0) {
-        return NextGrowth{FillIn(Engine::Terms().Find(term), {name, std::to_string(ToInt(number))}), tab};
+    auto say = [](std::string_view term, const std::string& name, double number = 0) {
+        return FillIn(Engine::Terms().Find(term), {name, std::to_string(ToInt(number))});
     };
     auto& owned = Runtime::ResourceSettings();
     auto hero = PlayerSettings::GetCharacterRuntimeSettings(Runtime::PlayerSettings().Character());
@@ -36,21 +36,22 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     for (auto& locked : Runtime::GameSettings().allowedCharacters()) {
         int price = Runtime::PlayerSettings().GetCharacterProgression(locked).ExpToNextRating();
         if (NewFriend::CanJoin(locked, TokensWon(data, locked)) && coins >= price)
-            return NextGrowth{NewFriend::Announcement(locked), MenuTab::Heroes};
+            return NextGrowth{NewFriend::Announcement(locked), MenuTab::Heroes, locked};
     }
 
     double tokens = double(owned.MagicParts(hero.Name()).Value()) + TokensWon(data, hero.Name());
     bool hasRank = hero.Rating() < hero.MaxRating(), hasLevel = hero.Level() < hero.MaxLevel();
     double tokensLacking = hasRank ? hero.MagicPartsToNextRating() - tokens : 0;
     if (hasRank && tokensLacking <= 0 && coins >= hero.ExpToNextRating())
-        return say(MenuTab::Heroes, "levelend.growth.rank", name);
+        return NextGrowth{say("levelend.growth.rank", name), MenuTab::Heroes, hero.Name()};
     if (hasLevel && coins >= hero.ExpToNextLevel())
-        return say(MenuTab::Heroes, "levelend.growth.level", name, hero.Level() + 1);
+        return NextGrowth{say("levelend.growth.level", name, hero.Level() + 1), MenuTab::Heroes};
     for (auto& gear : Runtime::EquipData().EquippedGear())
         if (gear->CanUpgrade())
-            return say(MenuTab::Gear, "levelend.growth.gear", Engine::Terms().FindOrSame(gear->gear->nameKey));
-    if (hasLevel) return say(MenuTab::Heroes, "levelend.growth.coins", name, hero.ExpToNextLevel() - coins);
-    if (tokensLacking > 0) return say(MenuTab::Heroes, "levelend.growth.tokens", name, tokensLacking);
-    if (hasRank) return say(MenuTab::Heroes, "levelend.growth.coins", name, hero.ExpToNextRating() - coins);
+            return NextGrowth{say("levelend.growth.gear", Engine::Terms().FindOrSame(gear->gear->nameKey)),
+                              MenuTab::Gear};
+    if (hasLevel) return NextGrowth{say("levelend.growth.coins", name, hero.ExpToNextLevel() - coins), MenuTab::Heroes};
+    if (tokensLacking > 0) return NextGrowth{say("levelend.growth.tokens", name, tokensLacking), MenuTab::Heroes};
+    if (hasRank) return NextGrowth{say("levelend.growth.coins", name, hero.ExpToNextRating() - coins), MenuTab::Heroes};
     return {};
 }

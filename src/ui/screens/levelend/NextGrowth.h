@@ -6,10 +6,11 @@
 enum class MenuTab;
 struct LevelCompleteData;
 
-/// The next thing that makes the player stronger, as a sentence, and the menu's tab where he gets it.
+/// The next thing that makes the player stronger, as a sentence, and where in the menu he gets it.
 struct NextGrowth {
     std::string text;
     MenuTab tab;
+    std::string hero = {};  ///< the hero whose row in the list has the button for it; empty if it isn't in the list
 };
 
 /// A new hero, or a rank, a level or an upgrade of worn gear for the player's hero, whatever he can first pay with what

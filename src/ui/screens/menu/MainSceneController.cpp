@@ -16,7 +16,6 @@
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
 #include "tutorial/TutorialService.h"
-#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/list/HeroTab.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
@@ -30,6 +29,7 @@ constexpr int framesForShopToStand = 5;
 namespace {
 struct FirstPage {
     MenuTab tab = MenuTab::World;
+    std::string hero;
 };
 }  // namespace
 
@@ -53,12 +53,12 @@ void MainSceneController::OnStart() {
     shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
-    auto tab = std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World);
-    tab == MenuTab::Heroes ? OpenHero(NewFriend::Next()) : OpenTab(tab);
+    auto [tab, hero] = std::exchange(EngineLocal<FirstPage>(), {});
+    tab == MenuTab::Heroes ? OpenHero(hero) : OpenTab(tab);
 }
 
-void MainSceneController::OpenNextAt(MenuTab tab) {
-    EngineLocal<FirstPage>().tab = tab;
+void MainSceneController::OpenNextAt(MenuTab tab, const std::string& hero) {
+    EngineLocal<FirstPage>() = {tab, hero};
 }
 
 void MainSceneController::OpenHero(const std::string& hero) {

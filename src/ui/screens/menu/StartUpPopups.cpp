@@ -52,11 +52,12 @@ static Routine AwaitRest(PopupQueue::Action then) {
     then();
 }
 
-/// Opens the offer, unless the player has opened it himself in the meantime, or a new hero can join: the player wants
-/// to see him first. The offer's button stays in the menu. `hasAnswered` tells whether he has closed the offer before
-/// this one himself, and becomes true when he closes this one.
+/// Opens the offer, unless it has ended or the player has opened it himself in the meantime, or a new hero can join:
+/// the player wants to see him first. The offer's button stays in the menu. `hasAnswered` tells whether he has closed
+/// the offer before this one himself, and becomes true when he closes this one.
 static void OpenOffer(const ShopItem& offer, const std::shared_ptr<bool>& hasAnswered) {
-    if (offer->isSeen || !NewFriend::Next().empty()) return PopupQueue::Instance().Skip();
+    bool isOver = !offer->AvailableModel.exist.Value();
+    if (isOver || offer->isSeen || !NewFriend::Next().empty()) return PopupQueue::Instance().Skip();
     GameSceneManager::OpenSpecialOfferPopup(offer, [hasAnswered] { *hasAnswered = true; });
     auto* popup = Popup::Top();
     bool coversMenu = !std::exchange(*hasAnswered, false);  // otherwise it only covers the place of the offer before it

@@ -102,8 +102,7 @@ void SpecialOfferPopup::UpdateTexts() {
     if (end != DateTime{}) countdownCoroutine = Run(CountDown(end));
 }
 
-/// Closes the popup when the offer has ended. That may be at once: the popups of a start wait for each other, and what
-/// the player has claimed in the first may make an offer useless.
+/// Closes the popup when the offer has ended.
 Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
     while (TimeUtils::NowDateTime() <= expiresAt && shopConfig->AvailableModel.exist.Value()) {
         countdownText->SetValue(RemainingTimeFormatter::Format(expiresAt - TimeUtils::NowDateTime()));
