@@ -42,8 +42,8 @@ void Dominoes::Play(float seconds) {
     }
 }
 
-/// Returns 1 if the next figure stands to the right, and -1 if it stands to the left. Where the row ends or turns round,
-/// the one before decides.
+/// Returns 1 if the next figure stands to the right, and -1 if it stands to the left. Where the row ends or turns
+/// round, the one before decides.
 float Dominoes::SideOfNext(int figure, int step) const {
     const int next = figure + step, before = std::clamp(figure - step, 0, int(stands.size()) - 1);
     const bool hasNext = next >= 0 && next < int(stands.size());
@@ -51,8 +51,8 @@ float Dominoes::SideOfNext(int figure, int step) const {
     return std::copysign(1.f, std::abs(apart) > 0.5f ? apart : stands[figure].x - stands[before].x);
 }
 
-/// A figure that falls leans to the side of its next neighbour, and lies down behind the row. Only one that stands is in
-/// the way.
+/// A figure that falls leans to the side of its next neighbour, and lies down behind the row. Only one that stands is
+/// in the way.
 void Dominoes::Lean(std::size_t figure, float side, float down) const {
     auto& body = *row->Children()[figure];
     body.SetLocalRotation(FromAngles({0, side * 84 * down, 0}));

@@ -2,9 +2,9 @@
 
 #include "battle/level/steered/TouchedByHero.h"
 
-/// Giant figures in a row. When the hero bumps into one, it falls over, and then its neighbours on both sides, up to the
-/// ends of the row. All fall away from the hero, and strike whoever stands there. Then they get up. Its `shine` lies
-/// round the figure that is nearest to him.
+/// Giant figures in a row. When the hero bumps into one, it falls over, and then its neighbours on both sides, up to
+/// the ends of the row. All fall away from the hero, and strike whoever stands there. Then they get up. Its `shine`
+/// lies round the figure that is nearest to him.
 class Dominoes : public TouchedByHero {
 public:
     void OnStart() override;
@@ -21,7 +21,7 @@ private:
     float SideOfNext(int figure, int step) const;
     void Lean(std::size_t figure, float side, float down) const;
 
-    Ref<Object> row;      // its children are the figures, in their order; the pictures on them turn
+    Ref<Object> row;     // its children are the figures, in their order; the pictures on them turn
     Ref<Object> ways;    // its children show on the ground where they fall, and point there
     float depth = 1.6f;  // from a figure to the middle of the ground on which it falls
     float secondsToFall = 0.3f, secondsBetween = 0.14f, secondsToLie = 0.9f, secondsToRise = 0.5f;
