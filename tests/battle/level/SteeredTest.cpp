@@ -71,6 +71,12 @@ protected:
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
         - {template: SnowDominoes, at: [0, 0, 3], active: false}
+        - name: Field
+          active: false
+          children:
+            - {name: On Its Way, template: Wheat, at: [0.5, 0, 0]}
+            - {name: Beside It, template: Wheat, at: [2.5, 0, 0]}
+            - {name: Mower, CutsPlants: {}}
         - {template: HotPotato, at: [0, 0, -3], active: false}
         - {name: Cat Hunt, template: GiantCat, active: false}
         - {name: Playground, template: GreatSeesaw, at: [0, 0, 3], active: false}
@@ -143,13 +149,27 @@ TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
     EXPECT_FALSE(HasHit("GnomeFalls"));
 }
 
-TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOther) {
-    SwitchOn<Dominoes>();
+TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
+    const auto& figures = SwitchOn<Dominoes>().Owner().FindDeep("Row")->Children();
     StandAt({0, 0, -8}, 1);
-    StandAt({-4.4f, 0, 3}, 0.5);
+    StandAt({-4.4f, 0, 2.9f}, 0.5);
     EXPECT_FALSE(HasHit("SnowmanFalls")) << "the enemy is at the other end of the row";
-    StandAt({-4.4f, 0, 3}, 0.8);
+    StandAt({-4.4f, 0, 2.9f}, 0.8);
     EXPECT_TRUE(HasHit("SnowmanFalls"));
+    StandAt({0, 0, -8}, 6);
+    StandAt({0, 0, 2.2f}, 1);
+    for (auto* figure : figures) EXPECT_GT(figure->Position().z, 4) << "he bumped into the one in the middle";
+    StandAt({0, 0, -8}, 6);
+    StandAt({0, 0, 3.8f}, 1);
+    for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2);
+}
+
+TEST_F(SteeredTest, TheMowerLeavesStubbleWhereItDrives) {
+    auto& field = SwitchOnAll("Field");
+    test.Frames();
+    const auto isCut = [&](const char* wheat) { return field.FindDeep(wheat)->FindDeep("Stubble")->IsActive(); };
+    EXPECT_TRUE(isCut("On Its Way"));
+    EXPECT_FALSE(isCut("Beside It"));
 }
 
 TEST_F(SteeredTest, TheCastleLiesFlatAfterItHasBurst) {

@@ -1,49 +1,61 @@
 #include "battle/level/steered/Dominoes.h"
 
+#include <algorithm>
+
 #include "engine/physics/Collider.h"
 
 void Dominoes::OnStart() {
     Needs(row && row->Children().size() >= 2 && ways && shine, "a row of two figures or more, its ways and a shine");
+    for (auto* figure : row->Children()) stands.push_back(figure->Local().position);
 }
 
 void Dominoes::AimAwayFrom(glm::vec3 hero) {
     const auto& figures = row->Children();
     const auto distance = [&](const Object* figure) { return glm::distance(hero, Flat(figure->Position())); };
-    nearEnd = distance(figures.front()) < distance(figures.back()) ? 0 : figures.size() - 1;
+    nearest = std::size_t(std::ranges::min_element(figures, {}, distance) - figures.begin());
+    away = Handle().z >= hero.z ? 1 : -1;
     shine->SetPosition(Handle());
-    ways->SetLocalScale({nearEnd == 0 ? 1 : -1, 1, 1});
+    ways->SetLocalPosition({0, 0, away * depth});
+    for (auto* way : ways->Children()) way->SetLocalRotation(FromAngles({0, away > 0 ? 0.f : 180.f, 0}));
 }
 
 glm::vec3 Dominoes::Handle() const {
-    return Flat(row->Children()[nearEnd]->Position());
+    return Flat(row->Children()[nearest]->Position());
 }
 
 void Dominoes::GoOff(glm::vec3 hero) {
-    touched = TouchedChild(*row, hero).value_or(nearEnd);
+    touched = TouchedChild(*row, hero).value_or(nearest);
 }
 
 void Dominoes::Play(float seconds) {
-    const auto& figures = row->Children();
-    const int count = int(figures.size()), step = int(touched) < count / 2 ? 1 : -1;
-    const float allLie = secondsBetween * float(count) + secondsToFall + secondsToLie;
+    const int count = int(stands.size()), first = int(touched);
+    const int last = std::max(first, count - 1 - first);  // how many fall one after the other
+    const float allLie = secondsBetween * float(last) + secondsToFall + secondsToLie;
     const float up = glm::smoothstep(0.f, secondsToRise, since - allLie);
-    float side = float(step);  // to which a figure falls: -1 is left
-    for (int i = int(touched), order = 0; i >= 0 && i < count; i += step, ++order) {
-        const int next = i + step;
-        const float apart = next < 0 || next >= count ? 0 : figures[next]->Position().x - figures[i]->Position().x;
-        if (std::abs(apart) > 0.5f) side = std::copysign(1.f, apart);
-        const float begins = secondsBetween * float(order);
+    for (int i = 0; i < count; ++i) {
+        const float begins = secondsBetween * float(std::abs(i - first));
         const float down = glm::pow(glm::clamp((since - begins) / secondsToFall, 0.f, 1.f), 2.f);
-        Lean(i, side * 84 * down * (1 - up));
+        Lean(i, SideOfNext(i, i < first ? -1 : 1), down * (1 - up));
         if (!IsMoment(begins + secondsToFall, seconds)) continue;
-        Strike(Flat(figures[i]->Position()) + glm::vec3(side * length, 0, 0));
+        Strike(Flat(row->Children()[i]->Position()));
         ShakeCamera();
     }
 }
 
-/// Only a figure that stands is in the way.
-void Dominoes::Lean(std::size_t figure, float degrees) const {
+/// Returns 1 if the next figure stands to the right, and -1 if it stands to the left. Where the row ends or turns
+/// round, the one before decides.
+float Dominoes::SideOfNext(int figure, int step) const {
+    const int next = figure + step, before = std::clamp(figure - step, 0, int(stands.size()) - 1);
+    const bool hasNext = next >= 0 && next < int(stands.size());
+    const float apart = hasNext ? stands[next].x - stands[figure].x : 0;
+    return std::copysign(1.f, std::abs(apart) > 0.5f ? apart : stands[figure].x - stands[before].x);
+}
+
+/// A figure that falls leans to the side of its next neighbour, and lies down behind the row. Only one that stands is
+/// in the way.
+void Dominoes::Lean(std::size_t figure, float side, float down) const {
     auto& body = *row->Children()[figure];
-    body.SetLocalRotation(FromAngles({0, degrees, 0}));
-    for (auto* collider : body.FindAllInChildren<Collider>()) collider->SetEnabled(degrees == 0);
+    body.SetLocalRotation(FromAngles({0, side * 84 * down, 0}));
+    body.SetLocalPosition(stands[figure] + glm::vec3(0, 0, away * depth * down));
+    for (auto* collider : body.FindAllInChildren<Collider>()) collider->SetEnabled(down == 0);
 }

@@ -2,9 +2,9 @@
 
 #include "battle/level/steered/TouchedByHero.h"
 
-/// Giant figures in a row. When the hero bumps into one, it falls onto the next, and so on to the farther end of the
-/// row; each strikes whoever stands where it lands. Then all of them get up. Its `shine` lies round the figure at the
-/// end that is nearer to him.
+/// Giant figures in a row. When the hero bumps into one, it falls over, and then its neighbours on both sides, up to
+/// the ends of the row. All fall away from the hero, and strike whoever stands there. Then they get up. Its `shine`
+/// lies round the figure that is nearest to him.
 class Dominoes : public TouchedByHero {
 public:
     void OnStart() override;
@@ -18,17 +18,20 @@ protected:
     void Play(float seconds) override;
 
 private:
-    void Lean(std::size_t figure, float degrees) const;
+    float SideOfNext(int figure, int step) const;
+    void Lean(std::size_t figure, float side, float down) const;
 
-    Ref<Object> row;      // its children are the figures, in their order; the pictures on them turn
-    Ref<Object> ways;     // shows which way they fall from the first to the last; mirrored if they fall from the last
-    float length = 1.4f;  // from the feet of a figure to the middle of the ground on which it falls
+    Ref<Object> row;     // its children are the figures, in their order; the pictures on them turn
+    Ref<Object> ways;    // its children show on the ground where they fall, and point there
+    float depth = 1.6f;  // from a figure to the middle of the ground on which it falls
     float secondsToFall = 0.3f, secondsBetween = 0.14f, secondsToLie = 0.9f, secondsToRise = 0.5f;
 
-    std::size_t nearEnd = 0;
+    std::vector<glm::vec3> stands;  // where each figure stands in the row
+    std::size_t nearest = 0;        // to the hero
     std::size_t touched = 0;
+    float away = 1;  // 1: they fall towards the back of the arena; -1: towards its front
 
 public:
-    FIELDS_WITH_BASE(Dominoes, TouchedByHero, row, ways, length, secondsToFall, secondsBetween, secondsToLie,
+    FIELDS_WITH_BASE(Dominoes, TouchedByHero, row, ways, depth, secondsToFall, secondsBetween, secondsToLie,
                      secondsToRise)
 };
