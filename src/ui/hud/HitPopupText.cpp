@@ -146,8 +146,10 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
                             .isCriticalHit = isOfEnemy,
                             .bursts = isOfEnemy});
     }
-    const float height = HeightFor(target, damage);
     if (!target.IsPlayer()) return Count(target, damage);
+    // The more of his health the hero loses, the larger is the number.
+    const float part = damage.sum / std::max(target.hp.InitialValue, 1.f);
+    const float height = std::clamp(largest * std::sqrt(part / 0.15f), 1.2f, largest);
     std::string text = Digits(damage.sum) + (damage.isCritical ? "!" : "");
     Add(target, {.text = std::move(text), .size = fontSize * 2, .colour = red, .scale = height / 2});
 }
@@ -168,6 +170,10 @@ static Combat& MiddleOf(Combat& boss) {
 /// bosses of a section share one number, as they share the health bar at the top: a boss may consist of several
 /// fighters, which are often hit together.
 void HitPopupText::Count(Combat& enemy, const Damage& damage) {
+    if (damage.attackType != AttackType::PassiveEnchantment) {
+        const float plain = damage.isCritical ? damage.sum / 2 : damage.sum;
+        usualHit = usualHit > 0 ? glm::mix(usualHit, plain, 0.1f) : plain;
+    }
     // Poison and fire come again and again, so the number waits for the next of their hits.
     const bool comesAgain = damage.attackType == AttackType::PassiveEnchantment && !enemy.IsBoss();
     const float period = enemy.IsBoss() ? 1 : comesAgain ? 1.2f : 0.6f, half = animationDuration / 2;
@@ -203,21 +209,8 @@ void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.scale = std::min(ComparedToUsual(label.sum), areMany ? fitting : largest);
 }
 
-/// How high a number is drawn, as a factor for the font's size: the more damage, the higher. An enemy's damage is
-/// compared with the hero's usual hit. So fire and poison, which come all the time, have small numbers that don't hide
-/// the enemies. The hero's own damage is compared with his full health.
-float HitPopupText::HeightFor(const Combat& target, const Damage& damage) {
-    if (target.IsPlayer()) {
-        const float part = damage.sum / std::max(target.hp.InitialValue, 1.f);
-        return std::clamp(largest * std::sqrt(part / 0.15f), 1.2f, largest);
-    }
-    if (damage.attackType != AttackType::PassiveEnchantment) {
-        const float plain = damage.isCritical ? damage.sum / 2 : damage.sum;
-        usualHit = usualHit > 0 ? glm::mix(usualHit, plain, 0.1f) : plain;
-    }
-    return ComparedToUsual(damage.sum);
-}
-
+/// How high an enemy's number is drawn, as a factor for the font's size: the more damage compared with the hero's usual
+/// hit, the higher. So fire and poison, which come all the time, have small numbers that don't hide the enemies.
 float HitPopupText::ComparedToUsual(float damage) const {
     return std::clamp(std::sqrt(damage / std::max(usualHit, 1.f)), smallest, largest);
 }

@@ -72,7 +72,6 @@ private:
     void ShowDamage(Combat& target, const Damage&);
     void Count(Combat& enemy, const Damage&);
     void AddTo(Label&, const Damage&) const;
-    float HeightFor(const Combat& target, const Damage&);
     float ComparedToUsual(float damage) const;
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);

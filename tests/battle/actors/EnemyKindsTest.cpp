@@ -178,6 +178,18 @@ sequence:
     EXPECT_TRUE(Tree(other).variables.Place<bool>("IsAlone"));
 }
 
+TEST_F(EnemyArena, ASlowedSplinterAlsoFlanksMoreSlowly) {
+    level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};
+    const auto both = Think("sequence: [BDTimerDecision: {duration: 0.5}, BTFlankTargetAction: {target: $Target}]");
+    auto& slowed = Bring("Splinter", {1, 0, 6}, both);
+    auto& other = Bring("Splinter", {2, 0, 6}, both);
+    const float lost = slowed.movementSpeed.InitialValue / 2;
+    slowed.movementSpeed.Add(-lost);
+    test.Seconds(1);
+    ASSERT_GT(other.movementSpeed.Value(), other.movementSpeed.InitialValue) << "they run to the edges";
+    EXPECT_FLOAT_EQ(slowed.movementSpeed.Value(), other.movementSpeed.Value() / 2);
+}
+
 /// The hero decides when it moves, and when it is open.
 TEST_F(EnemyArena, AStoneAngelMovesOnlyWhileTheHeroDoes) {
     auto& angel = Bring("StoneAngel", {0, 0, 8});

@@ -11,7 +11,8 @@
 #include "engine/navigation/NavAgent.h"
 
 void BTFlankTargetAction::Flank::SetPace(float speed) {
-    const float added = speed - (enemy->movementSpeed.Value() - addedSpeed);
+    const float own = enemy->movementSpeed.Value() - addedSpeed, usual = enemy->movementSpeed.InitialValue;
+    const float added = speed * (usual > 0 ? std::clamp(own / usual, 0.f, 1.f) : 1) - own;
     enemy->movementSpeed.Add(added - addedSpeed);
     addedSpeed = added;
 }

@@ -17,7 +17,7 @@ private:
     struct Flank {
         Ref<Enemy> enemy;
         float x = 0, addedSpeed = 0, angularSpeed = 0;
-        void SetPace(float speed);
+        void SetPace(float speed);  // who is slowed by something walks more slowly here, too
         void Release();
     };
     Enemy* FindPartner() const;
