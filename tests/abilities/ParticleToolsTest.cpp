@@ -75,8 +75,11 @@ TEST_F(ParticleToolsTest, BurstsOfHitsDontHideTheEnemy) {
         ice.Activate();
         return *ice.Owner().Find<ParticleView>();
     };
-    Enemy({0, 0, 5}).Owner().Add<EnemyBoss>();
-    Enemy({0, 0, -5});
+    auto &boss = Enemy({0, 0, 5}), &weaker = Enemy({0, 0, -5});
+    boss.Owner().Add<EnemyBoss>();
+    auto& level = Object::Make("level").Add<TestLevel>();
+    level.enemies = {&boss, &weaker};
+    Runtime::OnBattle().LevelController = &level;
     auto& first = burst({0, 0, 4});
     EXPECT_THAT(first.particles, SizeIs(1));
     EXPECT_EQ(first.opacity, 0.5f);

@@ -5,6 +5,8 @@
 
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/EnemiesNear.h"
+#include "battle/level/map/LevelController.h"
+#include "core/Runtime.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
 #include "engine/draw/particles/ParticleView.h"
@@ -12,7 +14,8 @@
 
 void HitBurstFX::Activate() {
     constexpr float covered = 2.5f;  // from a hit to the middle of the widest boss
-    const auto* enemy = NearestEnemy(Owner().Position(), covered);
+    const bool hasMap = Runtime::InBattleNow() && Runtime::OnBattle().LevelController;
+    const auto* enemy = hasMap ? NearestEnemy(Owner().Position(), covered) : nullptr;
     if (enemy && !MayCover(*enemy)) return;
     const float opacity = enemy && enemy->IsBoss() ? 0.5f : 1;
     for (auto* particles : Owner().FindAllInChildren<ParticleView>(Object::Look::All)) particles->opacity = opacity;

@@ -4,8 +4,9 @@
 
 class Combat;
 
-/// For bursts that come with each hit of the hero's shots, such as that of BlastTips. Together they would hide the enemy
-/// and what he is about to do. So each kind is shown over the same enemy only after a pause, and over a boss it is pale.
+/// For bursts that come with each hit of the hero's shots, such as that of BlastTips. Together they would hide the
+/// enemy and what he is about to do. So each kind is shown over the same enemy only after a pause, and over a boss it
+/// is pale.
 class HitBurstFX : public RadiusParticleSystemFX {
 public:
     void Activate() override;
