@@ -16,7 +16,10 @@ void HitBurstFX::Activate() {
     constexpr float covered = 2.5f;  // from a hit to the middle of the widest boss
     const bool hasMap = Runtime::InBattleNow() && Runtime::OnBattle().LevelController;
     const auto* enemy = hasMap ? NearestEnemy(Owner().Position(), covered) : nullptr;
-    if (enemy && !MayCover(*enemy)) return;
+    if (enemy && !MayCover(*enemy)) {
+        if (auto* particles = Owner().Find<ParticleView>()) particles->Stop(true);  // the pool has played them
+        return;
+    }
     const float opacity = enemy && enemy->IsBoss() ? 0.5f : 1;
     for (auto* particles : Owner().FindAllInChildren<ParticleView>(Object::Look::All)) particles->opacity = opacity;
     RadiusParticleSystemFX::Activate();
