@@ -6,6 +6,7 @@
 #include "abilities/effects/BeamSupportFX.h"
 #include "abilities/effects/CircleOnTerrainController.h"
 #include "abilities/effects/FilledCircle.h"
+#include "abilities/effects/HitBurstFX.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "abilities/effects/SafeGround.h"
@@ -22,6 +23,7 @@ void RegisterAbilities(Types& types) {
     types.Add<EnemyAbilityEnemy>();
     types.Add<PlayerAbilityEnemy>();
     types.Add<RadiusParticleSystemFX>();
+    types.Add<HitBurstFX>();
     types.Add<RoundAuraFX>();
     types.Add<SafeGround>();
     types.Add<ShipFX>();

@@ -7,6 +7,7 @@ std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& ru
                                                       glm::vec3 position, glm::vec3 vector,
                                                       const std::optional<DamageValue>& damage) const {
     if (onlyWith && !(run.Owner && run.Owner->Holds(onlyWith->id))) return [] {};
+    if (onlyWhenHurt && !(run.Owner && run.Owner->HP().Value() < run.Owner->HP().InitialValue)) return [] {};
     AbilityContext context = run.Context;
     if (switchTarget) context = context.WithTargetOverride(target);
     if (switchAttackSpawn) context = context.WithAttackSpawnOverride(position);

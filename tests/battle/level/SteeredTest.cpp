@@ -149,6 +149,17 @@ TEST_F(SteeredTest, TheGnomeFallsToTheSideWhereTheHeroIsNot) {
     EXPECT_FALSE(HasHit("GnomeFalls"));
 }
 
+TEST_F(SteeredTest, NothingCallsTheHeroBeforeHeIsInItsSection) {
+    auto& battery = Engine::Scenes().FindFirst<SetOffByHero>(true)->Owner();
+    auto calls = [&] { return battery.FindDeep("Invitation")->IsActive(); };
+    battery.SetActive(true);
+    StandAt({0, 0, -9}, 1);
+    EXPECT_FALSE(calls());
+    SwitchOn<SetOffByHero>();
+    StandAt({0, 0, -9}, 9);
+    EXPECT_TRUE(calls());
+}
+
 TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
     const auto& figures = SwitchOn<Dominoes>().Owner().FindDeep("Row")->Children();
     StandAt({0, 0, -8}, 1);

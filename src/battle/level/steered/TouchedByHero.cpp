@@ -6,6 +6,12 @@
 #include "battle/level/map/EnemiesNear.h"
 #include "engine/draw/arena/RingView.h"
 
+/// What calls the hero would else be seen from the section before, over its wall.
+void TouchedByHero::OnCreate() {
+    if (shine) shine->SetActive(false);
+    if (invitation) invitation->SetActive(false);
+}
+
 void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     since += seconds;
     if (IsRested()) AimAwayFrom(hero);

@@ -8,6 +8,7 @@
 /// that it is meant for, it doesn't, so that he can't waste it. Nobody else can set it off.
 class TouchedByHero : public SteeredByHero {
 public:
+    void OnCreate() override;
     /// Where the hero should touch it now. None if that would be of no use.
     virtual std::optional<glm::vec3> PlaceToTouch() const;
 

@@ -48,5 +48,6 @@ Placement ParticleView::Origin() const {
 
 void ParticleView::Draw(Batch& batch, DrawLayer) {
     if (auto* view = ArenaView::Current())
-        for (auto& one : particles) DrawOne(batch, one, view->ToPixels(one.at), view->PixelsPerUnit(), {}, slant);
+        for (auto& one : particles)
+            DrawOne(batch, one, view->ToPixels(one.at), view->PixelsPerUnit(), Fade({}, opacity), slant);
 }

@@ -9,6 +9,7 @@
 class ParticleView : public ArenaDrawer, public ParticleEmitter {
 public:
     DrawLayer layer = DrawLayer::Effects;
+    float opacity = 1;          ///< of all its particles; set by code
     LayerMask collidesWith;     ///< a particle ends when it hits a solid collider on these layers
     Signal<Object&> onContact;  ///< raised with each object that a particle hits
     Signal<glm::vec3> onEnter;  ///< raised with the position at which a particle has entered a trigger on these layers
