@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "battle/actors/hero/Player.h"
-#include "battle/level/map/LevelController.h"
-#include "core/Runtime.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
@@ -23,9 +22,7 @@ void LowHealthGlow::OnCreate() {
 }
 
 void LowHealthGlow::OnFrame() {
-    auto* hero = Runtime::InBattleNow() && Runtime::OnBattle().LevelController
-                     ? Runtime::OnBattle().LevelController->Player()
-                     : nullptr;
+    auto* hero = HeroOfBattle();
     float danger = hero && !hero->isDie ? Danger(hero->hp.Value() / hero->hp.InitialValue) : 0;
     shock = std::max(0.f, shock - Engine::Time().Delta() / shockSeconds);
     float wanted = danger * glm::mix(faint, 1.f, shock * shock);
