@@ -64,6 +64,8 @@ void DesktopNotifications::CancelAll() {
     waiting.clear();
     if (!bus) return;
     Listen();  // a click on a notification may have opened the window: handle it before forgetting `shown`
+    // Only the desktop's answer tells the id by which a notification can be closed.
+    for (int tries = 0; !sent.empty() && tries < 20; ++tries) Listen(10);
     for (auto& [id, payload] : std::exchange(shown, {})) {
         auto call = CallOf("CloseNotification");
         dbus_message_append_args(call.get(), DBUS_TYPE_UINT32, &id, DBUS_TYPE_INVALID);

@@ -12,6 +12,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
 #include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/heroes/ShownStats.h"
@@ -208,9 +209,9 @@ ConditionResult Checks::CheckCanFuse(const Condition& asked) {
 // ---- The player's heroes
 
 ConditionResult Checks::CheckCanRaiseHero(const Condition& asked) {
-    PlayerSettingsSync hero(Runtime::PlayerSettings().Character());
-    return Holds(!asked.canRaiseHero || (hero.Level() < hero.MaxLevel() &&
-                                         Runtime::ResourceSettings().coins->Value() >= float(hero.ExpToNextLevel())));
+    auto& heroes = Runtime::PlayerSettings();
+    return Holds(!asked.canRaiseHero ||
+                 heroes.GetCharacterProgression(heroes.Character()).CanUpgrade() == CanUpgradeHeroResult::Success);
 }
 ConditionResult Checks::CheckCanHeroJoin(const Condition& asked) {
     auto& heroes = Runtime::PlayerSettings();

@@ -1,5 +1,6 @@
 #include "core/time/TimeUtils.h"
 #include "engine/base/Time.h"
+#include "meta/conditions/CommonConditions.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/balance/DataReader.h"
 #include "settings/flags/ABProviderModule.h"
@@ -84,6 +85,18 @@ TEST_F(Conditions, AskForTheProgressOfThePlayer) {
 
     ABProviderModule::ConfigOverride()[ABProviderModule::closeCinemaForNotPaying] = false;
     EXPECT_TRUE(Check(R"({"isCinemaOpened":false})").IsSatisfied);
+}
+
+TEST_F(StateGame, ConditionsAskForHeroesWhoCanGrow) {
+    for (auto& hero : balance.settings->data.characters) hero.ratings[0] = {.magicParts = 20, .coinsToLevelUp = 100};
+    auto canRaise = [] { return CommonConditions::CheckCanRaiseHero({.canRaiseHero = true}).IsSatisfied; };
+    auto canJoin = [] { return CommonConditions::CheckCanHeroJoin({.canHeroJoin = true}).IsSatisfied; };
+    Runtime::ResourceSettings().MagicParts("mage").SetValue(20);
+    EXPECT_FALSE(canRaise() || canJoin()) << "the player has no coins";
+    Runtime::ResourceSettings().coins->SetValue(100);
+    EXPECT_TRUE(canRaise() && canJoin());
+    Runtime::ResourceSettings().MagicParts("mage").SetValue(19);
+    EXPECT_FALSE(canJoin());
 }
 
 TEST_F(Conditions, SayWhatTheyFound) {

@@ -16,9 +16,7 @@ static constexpr glm::vec3 middleOfBody{0, 0.5f, 0};
 
 void DeathDarkness::OnCreate() {
     disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) {
-        if (hit.to->isDie) return;  // shots and hazards still hit his body
-        lastAttacker = hit.from;
-        lastHazard = hit.from ? "" : hit.sourceId;
+        if (!hit.to->isDie) lastHazard = hit.from ? "" : hit.sourceId;  // a dead hero is still hit
     });
     disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero); });
     disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat&) { Open(); });
@@ -41,7 +39,7 @@ static Object* FindHazard(const Player& hero, const std::string& name) {
 
 void DeathDarkness::CloseIn(const Player& hero) {
     lights = {hero.Owner().Position() + middleOfBody};
-    killer = lastAttacker ? &lastAttacker->Owner() : nullptr;
+    killer = hero.lastAttacker ? &hero.lastAttacker->Owner() : nullptr;
     if (!lastHazard.empty()) killer = FindHazard(hero, lastHazard);
     if (killer) lights.push_back(killer->Position() + middleOfBody);
     closing.Kill();

@@ -8,7 +8,6 @@
 #include "engine/flow/Tween.h"
 
 class ArenaView;
-class Attacker;
 class Player;
 
 /// When the hero dies, the screen darkens except around him and around the enemy or hazard that hit him last, so that
@@ -39,8 +38,7 @@ private:
 
     std::shared_ptr<Icon> heart, ring;
     Colour colour;
-    Ref<Attacker> lastAttacker;  // who hit the hero last; nullptr after a hit by a hazard of the level
-    std::string lastHazard;      // the name of that hazard, or of its ability
+    std::string lastHazard;  // the name of the hazard that hit the hero last, or of its ability; empty after an enemy
     Ref<Object> killer;
     std::vector<glm::vec3> lights;
     float night = 0, rise = 0;  // how far the screen is dark, and the heart has risen, from 0 to 1

@@ -48,7 +48,7 @@ Routine BattleFastRender::Setup() {
     if (!problem.empty()) co_return FailSetup(problem);
     co_await RealSeconds(0.5);
     Runtime::EventService().Game.Loading.Publish(false, nullptr);
-    LetFightersWait(0.7f);
+    LetFightersWait(0.7f);  // the loading screen takes 0.2 of these seconds to fade
 }
 
 /// Nobody attacks before the player has seen the arena for half a second.

@@ -5,7 +5,8 @@
 
 class Ability;
 
-/// The dimensions of a section. Its SectionTemplateScaler adapts floor, walls and exit to them.
+/// The dimensions of a section, to which its SectionTemplateScaler adapts floor, walls and exit. Also tells what
+/// happens when few of its enemies are left.
 class SectionTemplate : public Component {
 public:
     glm::vec2 size{11, 15.509999f};       ///< width, and length in the direction in which the hero walks
