@@ -113,7 +113,7 @@ void LevelFailedPopup::Greet() {
 }
 
 void LevelFailedPopup::HandleGrow() {
-    if (nextGrowth) MainSceneController::OpenNextAt(nextGrowth->tab);
+    if (nextGrowth) MainSceneController::OpenNextAt(nextGrowth->tab, nextGrowth->hero);
 }
 
 void LevelFailedPopup::SetNewBest(bool state) {

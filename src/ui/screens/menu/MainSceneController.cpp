@@ -30,6 +30,7 @@ constexpr int framesForShopToStand = 5;
 namespace {
 struct FirstPage {
     MenuTab tab = MenuTab::World;
+    std::string hero;  // whose row the page of the heroes opens; empty: that of one who can join
 };
 }  // namespace
 
@@ -53,12 +54,12 @@ void MainSceneController::OnStart() {
     shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
-    auto tab = std::exchange(EngineLocal<FirstPage>().tab, MenuTab::World);
-    tab == MenuTab::Heroes ? OpenHero(NewFriend::Next()) : OpenTab(tab);
+    auto [tab, hero] = std::exchange(EngineLocal<FirstPage>(), {});
+    tab == MenuTab::Heroes ? OpenHero(hero.empty() ? NewFriend::Next() : hero) : OpenTab(tab);
 }
 
-void MainSceneController::OpenNextAt(MenuTab tab) {
-    EngineLocal<FirstPage>().tab = tab;
+void MainSceneController::OpenNextAt(MenuTab tab, const std::string& hero) {
+    EngineLocal<FirstPage>() = {tab, hero};
 }
 
 void MainSceneController::OpenHero(const std::string& hero) {

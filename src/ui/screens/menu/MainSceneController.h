@@ -17,8 +17,9 @@ class MainSceneController : public Component {
 public:
     /// Called when the player returns from a battle. The world map then shows its rewards.
     void AfterLevelComplete(const LevelCompleteData&);
-    /// The next time that the menu opens, it shows this page instead of the world map.
-    static void OpenNextAt(MenuTab);
+    /// The next time that the menu opens, it shows this page instead of the world map. `hero` is the one whose
+    /// row the page of the heroes opens; if it is empty, that of one who can join.
+    static void OpenNextAt(MenuTab, const std::string& hero = {});
     void OpenTab(MenuTab tab) { tabs->SetActiveTab(int(tab)); }
     /// Opens the page of the heroes at the row of this one.
     void OpenHero(const std::string& hero);
