@@ -42,9 +42,9 @@ static bool HasRewardAbovePlay() {
     return (stages && stages->HasStageReward()) || (keyChest && keyChest->IsReady());
 }
 
-/// Whether the player is doing something that an offer mustn't interrupt, or is likely to tap where the offer would have
-/// its Buy button. On other pages than the world's, he may be reading. Whatever interrupts lessons counts, too: after a
-/// battle, the menu first shows what he has won.
+/// Whether the player is doing something that an offer mustn't interrupt, or is likely to tap where the offer would
+/// have its Buy button. On other pages than the world's, he may be reading. Whatever interrupts lessons counts, too:
+/// after a battle, the menu first shows what he has won.
 static bool IsBusy() {
     auto* tutorials = TutorialService::Find();
     bool isGuided = tutorials && (tutorials->anyTutorialPlay() || tutorials->interruptTutorials());
