@@ -84,6 +84,12 @@ void HeroRunModule::Subscribe() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { OnStateReplaced(); });
     disposables += events.Meta.MainMenuLoaded.Subscribe([this] { OnMenu(); });
     disposables += events.Battle.LevelLoaded.Subscribe([this] { beforeBattle.reset(); });
+    // The game may be closed before the menu is there, and the player has seen how the battle ended.
+    auto endBattle = [](auto&) {
+        if (auto& battle = MyData().heroRunBattleStateData) battle->levelIndex = 0;
+    };
+    disposables += events.Battle.LevelSuccess.Subscribe(endBattle);
+    disposables += events.Battle.LevelFailed.Subscribe(endBattle);
     disposables += events.Game.LoadingFailed.Subscribe([this](auto&) { UndoBattleStart(); });
 }
 

@@ -93,6 +93,19 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Play("expect text Growth/Label \"Bruno can join!\" within 3");
 }
 
+TEST_F(ResultTest, WhoLosesEarlyWithAWeakHeroIsSentToHisStrongest) {
+    Hero("mira").rating.SetValue(1);
+    Hero("mira").level.SetValue(8);
+    Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);  // he could join, but he would be weak as well
+    Runtime::PlayerState().miscData.firstReviveDone = true;
+    Play("tap Play\nexpect scene world_1 within 5\nwait 1");
+    Runtime::OnBattle().LevelController->Player()->Die();
+    Play(
+        "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect text Growth/Label \"Mira is stronger now!\" within "
+        "5\n"
+        "wait 3\ntap Growth\nexpect text HeroName Mira within 5");
+}
+
 TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
     Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
     Runtime::ResourceSettings().coins->SetValue(1000);

@@ -1,6 +1,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/result/ILevelCompleteView.h"
 #include "debug/PlainPlayer.h"
 #include "meta/events/HeroRunGame.h"
 #include "support/Reports.h"
@@ -190,6 +191,23 @@ TEST_F(HeroRunPlayed, AnEventBattleIsNeverSavedAndLeavesASavedOneAlone) {
     Play("wait 0.5\nkill");  // the next start grants the result
     OpenAt(saturday + 15 * hour);
     Play("expect scene ContinueGame within 5");
+}
+
+TEST_F(HeroRunPlayed, WhoClosesTheGameAfterAWinIsNotToldThatHisRunWasEnded) {
+    OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 4)") + ", " + champion);
+    OpenPage();
+    Play("expect text More +1");
+    StartRun("herorun_1_1");
+    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
+    Play("expect scene LevelSuccess within 6\nwait 1");
+    Game::Close(test->engine);
+    OpenAt(saturday + hour);
+    Play("wait 0.5\nexpect no scene GlobalMessage");
+    EXPECT_EQ(Record().current, 1);
+
+    OpenPage();
+    Play("tap Hero1/Pick\nwait 0.1");
+    EXPECT_THAT(Says("Advice"), testing::StartsWith("Finn is back in 2h 59m."));
 }
 
 TEST_F(HeroRunPlayed, TheBarFillsStretchByStretchAndAStretchWithoutRewardsHasNone) {

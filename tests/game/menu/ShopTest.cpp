@@ -29,6 +29,7 @@ protected:
     /// so offerStarter is the next one.
     void Arrive(int maxSection, int coins, int gems) {
         Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "miscData": {{"maxSection": {}}},
+                            "stageRewardsData": {{"lastClaimedStage": {{"chapter": 4, "stage": 9}}}},
                             "resources": {{"coins": {}, "gems": {}, "energy": 30}},
                             "shopData": {{"temporaryOffers": {{"offerBruno": {{}}, "offerChests": {{}}}}}})",
                          maxSection, coins, gems));
@@ -63,6 +64,15 @@ protected:
 
     /// The command that taps where this object lies now.
     static std::string TapPlaceOf(std::string_view name) { return PlayedMenu::TapPlaceOf(Named(name)); }
+
+    /// Taps on all buttons of the menu that now have a red dot.
+    static std::vector<std::string> PlacesWithNews() {
+        std::vector<std::string> taps;
+        auto& dot = Named("StageNews").Find<Image>()->icon;
+        for (auto* image : Named("Menu").FindAllInChildren<Image>())
+            if (image->icon == dot) taps.push_back(PlayedMenu::TapPlaceOf(*image->Owner().Parent()));
+        return taps;
+    }
 
     static ShopModule& Shop() { return GameServices::Shop(); }
     static ResourcesData& Has() { return *State().resources; }
@@ -157,6 +167,7 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
         const char *records, *whatOpens, *scene;
     } table[]{
         {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
             "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
                                               "offerChests": {"coolDownStartTime": 1800000000000}}})",
          "expect scene SpecialOfferDetails within 8\nwait 1\ntap SpecialOfferDetails/Close\nwait 0.3",
@@ -178,10 +189,13 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
         Open(fmt::format(
             R"("statisticData": {{"startCompanyCount": 9, "sessionId": 9}}, "resources": {{"coins": 9000, "gems": 900}},
             "shopData": {{"temporaryOffers": {{{}}}}},
+            "stageRewardsData": {{"lastClaimedStage": {{"chapter": 4, "stage": 9}}}},
             "miscData": {{"maxSection": 25, "idleRewardClaimStamp": 1799971200000}},
             "gameData": {{"battleStateData": {{"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}}}})",
             isForMoney ? R"("offerBruno": {}, "offerChests": {})" : ""));
-        std::vector places{TapPlaceOf("Play")};
+        auto places = PlacesWithNews();
+        EXPECT_GE(places.size(), 3u);
+        places.push_back(TapPlaceOf("Play"));
         Play("expect scene Idle within 4\nwait 0.6");
         places.push_back(TapPlaceOf("Claim"));
         Play("tap Earned/Close\nexpect scene ContinueGame within 2\nwait 0.6");
@@ -216,6 +230,21 @@ TEST_F(ShopTest, AnOfferWaitsUntilThePlayerRestsAndGivesWayToATapOnPlay) {
     for (int taps = 0; taps < 5; ++taps) Play("wait 1.5\ntap 0.5,0.34\nexpect no scene SpecialOfferDetails");
     auto tapPlay = TapPlaceOf("Play");
     Play("expect scene SpecialOfferDetails within 3\nwait 0.2\n" + tapPlay + "\nexpect scene world_1 within 3");
+}
+
+TEST_F(ShopTest, NoOfferOpensWhileARewardWaitsWhereItsButtonWouldBe) {
+    ArriveAgain(10);
+    State().shopData->temporaryOffers.clear();
+    State().shopData->specialOffersLastShownTime = 0;
+    State().stageRewardsData->lastClaimedStage = {1, 6};
+    State().resources->keys = 45;
+    Play("leave");
+    KillAndReturn(0);
+    Play("expect object StageNews\nexpect object ChestNews\nwait 9\nexpect no scene SpecialOfferDetails");
+    Runtime::ResourceSettings().keys->SetValue(0);
+    Play("wait 5\nexpect no scene SpecialOfferDetails\ntap StageReward\nwait 1\ntap StageRewards/Claim\nwait 1");
+    TapThroughReveals();
+    Play("tap StageRewards/Close\nexpect scene SpecialOfferDetails within 8");
 }
 
 TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {

@@ -8,6 +8,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
+#include "ui/screens/herorun/HeroRunTexts.h"
 #include "ui/screens/menu/PopupQueue.h"
 
 static const char* TermOf(GoBattleError error) {
@@ -53,6 +54,19 @@ void HeroRunControlGroup::OnCreate() {
         Runtime::EventService().Game.LoadingFailed.Subscribe([](auto&) { PopupQueue::Instance().SetLeaving(false); });
 }
 
+void HeroRunControlGroup::OnStart() {
+    UpdateView();
+    Run(FollowTime());
+}
+
+/// The advice may tell how long the chosen hero still rests.
+Routine HeroRunControlGroup::FollowTime() {
+    while (true) {
+        co_await RealSeconds(5);
+        UpdateAdvice();
+    }
+}
+
 void HeroRunControlGroup::Start() {
     if (GameServices::HeroRun().GoBattle().IsSuccess) PopupQueue::Instance().SetLeaving(true);
 }
@@ -64,9 +78,14 @@ void HeroRunControlGroup::UpdateView() {
     errorText->SetTerm(TermOf(result.Error));
     noAttemptSign->SetActive(result.Error == GoBattleError::NoEnergy);
     fighter->Build({.heroName = Runtime::PlayerState().character});
+    UpdateAdvice();
+}
+
+void HeroRunControlGroup::UpdateAdvice() {
     auto& module = GameServices::HeroRun();
-    auto& chosen = module.heroModels().at(std::size_t(module.SelectedHeroIndex()))->HeroName.Value();
+    auto& chosen = *module.heroModels().at(std::size_t(module.SelectedHeroIndex()));
     advice->SetTerm(AdviceFor(module),
-                    {HeroLocalizeFormatter::GetHeroName(chosen),
-                     std::to_string(Runtime::GameSettings().data.heroRunSettings.HeroRunHeroReviveTime)});
+                    {HeroLocalizeFormatter::GetHeroName(chosen.HeroName.Value()),
+                     std::to_string(Runtime::GameSettings().data.heroRunSettings.HeroRunHeroReviveTime),
+                     HeroRunTexts::HoursAndMinutes(chosen.ReviveTimeLeft(), "common.hoursminutes")});
 }

@@ -10,10 +10,12 @@ public:
     void UpdateView();
 
     void OnCreate() override;
-    void OnStart() override { UpdateView(); }
+    void OnStart() override;
 
 private:
     void Start();
+    void UpdateAdvice();
+    Routine FollowTime();
 
     Ref<Button> startButton;
     Ref<Object> startButtonContainer, errorContainer, noAttemptSign;

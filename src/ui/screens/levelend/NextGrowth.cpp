@@ -1,5 +1,6 @@
 #include "ui/screens/levelend/NextGrowth.h"
 
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
@@ -24,6 +25,28 @@ static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
     return count;
 }
 
+/// How long a hero stands a fight times how fast he wins it; without gear, since that can be worn by any hero.
+static float StrengthOf(const std::string& hero) {
+    auto settings = PlayerSettings::GetCharacterRuntimeSettings(hero);
+    return settings.Health() * settings.GetDetailStats(false, {}).dps;
+}
+
+/// The player's strongest hero, if the one who has just fought is clearly weaker and fell in the first half of the
+/// world. Empty otherwise: somebody who lost near the end needs no other hero.
+static std::string FindStrongerHero(const LevelCompleteData& data, const std::string& fighter) {
+    constexpr float clearly = 1.3f;
+    auto& worlds = Runtime::LevelSettingsProvider().Current().SectionCountByLevel();
+    if (data.currentChapter < 1 || data.currentChapter > std::ssize(worlds)) return "";
+    if (data.stageReached * 2 > worlds[std::size_t(data.currentChapter - 1)].second) return "";
+    std::string strongest;
+    float most = StrengthOf(fighter) * clearly;
+    for (auto& hero : Runtime::GameSettings().allowedCharacters()) {
+        if (!Runtime::PlayerSettings().IsCharacterOpened(hero)) continue;
+        if (float strength = StrengthOf(hero); strength > most) strongest = hero, most = strength;
+    }
+    return strongest;
+}
+
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     auto say = [](std::string_view term, const std::string& name, double number = 0) {
         return FillIn(Engine::Terms().Find(term), {name, std::to_string(ToInt(number))});
@@ -31,6 +54,10 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     auto& owned = Runtime::ResourceSettings();
     auto hero = PlayerSettings::GetCharacterRuntimeSettings(Runtime::PlayerSettings().Character());
     auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
+    if (auto stronger = FindStrongerHero(data, hero.Name()); !stronger.empty()) {
+        auto strongerName = HeroLocalizeFormatter::GetHeroName(stronger);
+        return NextGrowth{say("levelend.growth.hero", strongerName), MenuTab::Heroes, stronger};
+    }
     // As double, since the sum with what a save contains may be greater than any int.
     double coins = double(owned.coins->Value()) + data.coins;
     for (auto& locked : Runtime::GameSettings().allowedCharacters()) {

@@ -8,6 +8,7 @@
 #include "ui/widgets/counters/AnimationPack.h"
 
 constexpr float minPercent = 1, maxPercent = 99;
+constexpr int latePercent = 75;  // from here on, the player is told what goes on after the journey
 
 /// The number of sections in the first `count` levels.
 static int SectionsOfFirst(const LevelSettings& levels, int count) {
@@ -37,9 +38,10 @@ int YouBeatCalculator::CurrentBeatPercent(int chapter, int stage) {
 
 void YouBeat::Show(int chapter, int stage, std::function<void()> callback) {
     SmoothAppearenceElement->Show(std::move(callback));
-    auto set = [this](int shown) { YouBeatLabel->SetTerm(youBeatLocalizeKey.key, {std::to_string(shown)}); };
-    Run(AnimationPack::CountTo(0, YouBeatCalculator::CurrentBeatPercent(chapter, stage), set,
-                               SmoothAppearenceElement->Duration() * 1.5f));
+    int percent = YouBeatCalculator::CurrentBeatPercent(chapter, stage);
+    auto& term = percent < latePercent ? youBeatLocalizeKey.key : lateKey.key;
+    auto set = [this, term](int shown) { YouBeatLabel->SetTerm(term, {std::to_string(shown)}); };
+    Run(AnimationPack::CountTo(0, percent, set, SmoothAppearenceElement->Duration() * 1.5f));
 }
 
 void YouBeat::ShowWords(const std::string& term, std::function<void()> callback) {

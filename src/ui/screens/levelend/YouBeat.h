@@ -23,8 +23,8 @@ public:
 private:
     Ref<::SmoothAppearenceElement> SmoothAppearenceElement;
     Ref<Text> YouBeatLabel;
-    Term youBeatLocalizeKey{"levelend.youbeat"};
+    Term youBeatLocalizeKey{"levelend.youbeat"}, lateKey{"levelend.youbeat.late"};
 
 public:
-    FIELDS(YouBeat, SmoothAppearenceElement, YouBeatLabel, youBeatLocalizeKey)
+    FIELDS(YouBeat, SmoothAppearenceElement, YouBeatLabel, youBeatLocalizeKey, lateKey)
 };

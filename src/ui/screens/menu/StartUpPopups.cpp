@@ -18,8 +18,10 @@
 #include "tutorial/TutorialService.h"
 #include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/menu/PopupQueue.h"
+#include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/worlds/PlanetView.h"
+#include "ui/screens/worlds/WorldsChangeController.h"
 
 constexpr float pauseBeforeOffers = 3000;
 constexpr double secondsOfRest = 2;
@@ -33,13 +35,21 @@ static void QueueSavedBattle(PopupQueue& queue) {
     queue.Add("ContinueGame", [] { GameServices::Instance().battleStateSaveModule->ShowPopup(); });
 }
 
-/// Whether the player is doing something that an offer mustn't interrupt. On other pages than the world's, he may be
-/// reading. Whatever interrupts lessons counts, too: after a battle, the menu first shows what he has won.
+/// Whether one of the two cards above Play has a reward that the player can take. An offer's Buy button lies over them.
+static bool HasRewardAbovePlay() {
+    auto* stages = Engine::Scenes().FindFirst<WorldsChangeController>();
+    auto* keyChest = Engine::Scenes().FindFirst<KeyLootBoxButtonController>();
+    return (stages && stages->HasStageReward()) || (keyChest && keyChest->IsReady());
+}
+
+/// Whether the player is doing something that an offer mustn't interrupt, or is likely to tap where the offer would
+/// have its Buy button. On other pages than the world's, he may be reading. Whatever interrupts lessons counts, too:
+/// after a battle, the menu first shows what he has won.
 static bool IsBusy() {
     auto* tutorials = TutorialService::Find();
     bool isGuided = tutorials && (tutorials->anyTutorialPlay() || tutorials->interruptTutorials());
     bool seesWorld = PopupQueue::Instance().IsOnMainScene() && Engine::Scenes().FindFirst<PlanetView>();
-    return Engine::Input().IsDown() || Popup::Top() || isGuided || !seesWorld;
+    return Engine::Input().IsDown() || Popup::Top() || isGuided || !seesWorld || HasRewardAbovePlay();
 }
 
 /// Calls `then` once the player has touched nothing for a moment and isn't busy.

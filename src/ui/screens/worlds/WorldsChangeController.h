@@ -25,6 +25,8 @@ public:
     void HandleOpenWorldsSelectPopup();
     void HandleOpenStageRewards();
     void HandleGoal();
+    /// Whether the sign beside the key chest invites the player to take a stage reward.
+    bool HasStageReward() const { return stageRewardRedPointer->IsActive(); }
 
     void OnStart() override;
     void OnDestroy() override;

@@ -75,6 +75,7 @@ TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
 
 TEST_F(PopupQueueTest, AnOfferThatThePlayerHasOpenedHimselfDoesntComeBack) {
     Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
             "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
                                               "offerChests": {}}})");
     Play("wait 1\ntap offerBrunoButton\nwait 3\ntap SpecialOfferDetails/Close\nwait 2");
@@ -85,6 +86,7 @@ TEST_F(PopupQueueTest, AnOfferThatThePlayerHasOpenedHimselfDoesntComeBack) {
 
 TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
     Open(R"("statisticData": {"startCompanyCount": 2, "sessionId": 4},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
             "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
                                               "offerChests": {"coolDownStartTime": 1800000000000}}},
             "miscData": {"maxSection": 20, "idleRewardClaimStamp": 1799971200000},
@@ -110,6 +112,7 @@ TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndN
 
 TEST_F(PopupQueueTest, OnceAnOfferGaveWayTheNextWaitsUntilThePlayerRestsAtTheWorld) {
     Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
             "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
                                               "offerChests": {"coolDownStartTime": 1800000000000}}})");
     Play("expect scene SpecialOfferDetails within 9\nwait 0.2\ntap 0.9,0.05\nwait 5");
