@@ -86,6 +86,19 @@ TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondInWhichHeStands) {
     EXPECT_GT(player->Owner().Position().x, 1.9) << "outside it stops him again";
 }
 
+TEST_F(PlayerTest, ComesPastThePondWhoseCornerIsNear) {
+    for (int x = -1; x <= 1; ++x)
+        for (int z = -1; z <= 1; ++z) LoadAsset<Template>("Water")->Copy().SetPosition({float(x), 0, float(z) * 1.41f});
+    auto push = [&](glm::vec3 from, const char* key) {
+        player->Owner().SetPosition(from);
+        Steer(key, 2.5);
+        return player->Owner().Position();
+    };
+    EXPECT_GT(push({0.9f, 0, -4}, "Up").z, 2.2f);
+    EXPECT_GT(push({-4, 0, 1.2f}, "Right").x, 1.6f);
+    EXPECT_LT(push({0, 0, -4}, "Up").z, -2) << "before its middle, he has to choose a side himself";
+}
+
 TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
     LetHimAttack();
