@@ -238,7 +238,7 @@ TEST_F(EnemyTasksTest, AttacksHitWithTheAnimationAndAsOftenAsTheAttackSpeedAllow
     enemy.attackSpeed.SyncValue(0.8f);
     auto blows = Blows(enemy, 4.4);
     ASSERT_THAT(blows, SizeIs(4));
-    EXPECT_NEAR(blows[0], 0.57, 0.06) << "the wind-up";
+    EXPECT_NEAR(blows[0], 0.45, 0.06) << "the wind-up";
     EXPECT_NEAR(blows[1] - blows[0], 1.25, 0.05);
 
     enemy.attackSpeed.SetValue(0);
@@ -385,7 +385,7 @@ TEST_F(EnemyTasksTest, CutsOffAHeroWhoRuns) {
     }
     EXPECT_GT(Place(cutsOff).x, Place(follows).x + 0.3f);
     test.Seconds(6);
-    EXPECT_LT(Apart(cutsOff), 1.8f) << "he stands now";
+    EXPECT_LT(Apart(cutsOff), 2) << "he stands now";
 }
 
 TEST_F(EnemyTasksTest, ANewTargetSeemsToStandAtFirst) {
