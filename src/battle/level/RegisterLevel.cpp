@@ -11,6 +11,7 @@
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
+#include "battle/level/look/ClockHand.h"
 #include "battle/level/look/CutsPlants.h"
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/look/ExitSign.h"
@@ -72,6 +73,7 @@ void RegisterLevel(Types& types) {
     types.Add<BlowsAwayFromHero>();
     types.Add<BouncesOffHero>();
     types.Add<ChainedToHero>();
+    types.Add<ClockHand>();
     types.Add<CustomSectionWall>();
     types.Add<CutPlant>();
     types.Add<CutsPlants>();

@@ -13,6 +13,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Guarded.h"
 #include "engine/base/Letters.h"
+#include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
 #include "engine/system/Preferences.h"
 #include "settings/catalogue/Ability.h"
@@ -27,7 +28,11 @@ void ActiveAbilityExecutor::OnCreate() {
         if (activateAbilityInfoPanel) FadeBanner(0);
     });
     disposables += BattleEvents().BossSectionSuccess.Subscribe([this] { isBossFight = false; });
-    disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) { Run(ExplainDropsOf(section)); });
+    disposables += BattleEvents().SectionClean.Subscribe([this](auto&) { isGateOpen = true; });
+    disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) {
+        isGateOpen = false;
+        Run(ExplainDropsOf(section));
+    });
 }
 
 /// Some abilities lie in a section from the start, to be used on its enemies. The player reads what a new one does
@@ -121,7 +126,7 @@ Routine ActiveAbilityExecutor::ShowBanner() {
     FadeBanner(1);
     co_await ScaleBanner(1.5f);
     co_await ScaleBanner(1);
-    co_await Seconds(5);
+    for (float shown = 0; shown < (isGateOpen ? 1.f : 5.f); shown += Engine::Time().Delta()) co_await NextFrame();
     FadeBanner(0);
 }
 

@@ -11,7 +11,7 @@ struct SectionData;
 
 /// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
 /// it, later only by its name, which rises over him. A banner would cover a boss: what is new during his fight is only
-/// named, and explained the next time. When the hero uses the same ability several times in a row, only the first time
+/// named, and explained the next time. Once the gate is open, a banner soon fades, since the hero walks up to it. When the hero uses the same ability several times in a row, only the first time
 /// is announced.
 class ActiveAbilityExecutor : public Component {
 public:
@@ -46,6 +46,7 @@ private:
     Ref<Text> activateAbilityName, activateAbilityDesc;
     std::string announced;  // the id of the ability that came last
     bool isBossFight = false, isInviting = false;
+    bool isGateOpen = false;  // the hero is on his way out of the section
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,
