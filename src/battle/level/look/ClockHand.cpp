@@ -15,5 +15,6 @@ void ClockHand::OnFrame() {
     const bool isSlow = std::ranges::any_of(
         FightingEnemies(), [&](auto* enemy) { return enemy->Owner().template Find<IAbilityEnemy>()->Holds(slowedBy); });
     pace = glm::mix(pace, isSlow ? crawling : 1, std::min(seconds * haste, 1.f));
-    Owner().SetLocalRotation(Owner().LocalRotation() * FromAngles({0, pace * degreesPerSecond * seconds, 0}));
+    degrees += pace * degreesPerSecond * seconds;
+    Owner().SetLocalRotation(FromAngles({0, degrees, 0}));
 }

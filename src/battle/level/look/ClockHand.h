@@ -10,9 +10,10 @@ public:
 
 private:
     std::string slowedBy;        // the id of the state's ability
+    float degrees = 0;           // clockwise from twelve
     float degreesPerSecond = 0;  // while nobody is slowed down
     float pace = 1;              // the part of that speed at which it turns now
 
 public:
-    FIELDS(ClockHand, slowedBy, degreesPerSecond)
+    FIELDS(ClockHand, slowedBy, degrees, degreesPerSecond)
 };
