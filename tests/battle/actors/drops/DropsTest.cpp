@@ -135,6 +135,16 @@ TEST_F(DropBattle, ADropForTheCleanSectionIsTakenThenAlsoIfTheHeroStandsOnIt) {
     EXPECT_TRUE(Has("Pierce"));
 }
 
+TEST_F(DropBattle, TheBannerOfAnAbilitySoonFadesOnceTheGateIsOpen) {
+    auto& banner = *Hud("Banner").Find<FadeGroup>();
+    Executor().Announce(*Make("Heart"));
+    test.Seconds(2);
+    EXPECT_EQ(banner.opacity, 1);
+    BattleEvents().SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
+    test.Seconds(0.5);
+    EXPECT_EQ(banner.opacity, 0);
+}
+
 TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
     auto ability = Make("Pierce");
     ability->dropRules.anyAliveEnemy = true;
