@@ -473,7 +473,7 @@ TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {
     StandAt({0, 0, -9}, 2);
     EXPECT_TRUE(HasHit("LightTheBomb"));
     EXPECT_FALSE(bomb.IsActive());
-    StandAt({0, 0, -9}, 2.9);
+    StandAt({0, 0, -9}, 0.4);
     EXPECT_LT(bomb.Local().position.x, -0.5f) << "it is on its way";
     StandAt({0, 0, -9}, 2);
     EXPECT_TRUE(bomb.IsActive());

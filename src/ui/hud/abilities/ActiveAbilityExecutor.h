@@ -11,8 +11,8 @@ struct SectionData;
 
 /// Lets the hero pick up abilities and use active ones, and announces each: the first time by a banner that explains
 /// it, later only by its name, which rises over him. A banner would cover a boss: what is new during his fight is only
-/// named, and explained the next time. Once the gate is open, a banner soon fades, since the hero walks up to it. When the hero uses the same ability several times in a row, only the first time
-/// is announced.
+/// named, and explained the next time. Once the gate is open, a banner soon fades, since the hero walks up to it. When
+/// the hero uses the same ability several times in a row, only the first time is announced.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
