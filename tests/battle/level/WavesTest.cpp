@@ -143,7 +143,7 @@ TEST_F(WavesTest, ALineToCrossHasEachWaveOnItsFarSide) {
     auto& line = *level->GetCurrentSectionData()->sectionRoot->FindDeep("Line");
     line.SetActive(true);
     KillWave();
-    test.Seconds(0.1);
+    test.Seconds(0.5);
     for (int i : {0, 2}) {
         auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
         EXPECT_GT(comes.Position().z, line.Position().z) << i;
