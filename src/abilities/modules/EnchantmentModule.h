@@ -105,12 +105,12 @@ struct EnchantmentModule : DamageSupport {
 
     FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, endsAtStun, allowMultipleUse, target,
                      denyBossEnemy, onlyBossEnemy, fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial,
-                     firstTimeFx, motion, doIgnoreObstaclesDamage, doHidden, doUnbreakable, doStunned, allowWalkThroughEnemies,
-                     allowWalkThroughWalls, setBattleSideEnable, battleSideValue, heal, healValue, useVampire,
-                     vampirePercent, extraLife, extraLifeHPPercent, stats, statsEnabledRules, statsEnabledHP,
-                     statsEnabledHPRange, useShield, shieldOnlyFromBoss, shieldItems, sideEffects, doOnEnemyDie,
-                     doOnHit, doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions, ratePerTarger,
-                     stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
+                     firstTimeFx, motion, doIgnoreObstaclesDamage, doHidden, doUnbreakable, doStunned,
+                     allowWalkThroughEnemies, allowWalkThroughWalls, setBattleSideEnable, battleSideValue, heal,
+                     healValue, useVampire, vampirePercent, extraLife, extraLifeHPPercent, stats, statsEnabledRules,
+                     statsEnabledHP, statsEnabledHPRange, useShield, shieldOnlyFromBoss, shieldItems, sideEffects,
+                     doOnEnemyDie, doOnHit, doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions,
+                     ratePerTarger, stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
 };
 NAMES(EnchantmentModule::TargetType, Owner, Target)
 NAMES(EnchantmentModule::BattleSideValue, Owner, Enemy, Player1)

@@ -29,7 +29,7 @@ private:
 
     std::vector<glm::vec3> stands;  // where each figure stands in the row
     std::size_t nearest = 0;        // to the hero; the first to fall, once he has touched it
-    float away = 1;  // 1: they fall towards the back of the arena; -1: towards its front
+    float away = 1;                 // 1: they fall towards the back of the arena; -1: towards its front
 
 public:
     FIELDS_WITH_BASE(Dominoes, TouchedByHero, row, ways, depth, secondsToFall, secondsBetween, secondsToLie,
