@@ -11,6 +11,7 @@
 #include "core/Constants.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
@@ -142,6 +143,8 @@ void Enchanting::ChangeSide() {
 }
 
 void Enchanting::ShowEffects() {
+    if (auto* animator = module.motion.empty() ? nullptr : actor->Self().FindInChildren<Animator>())
+        animator->Trigger(module.motion);
     if (module.fx) fx = &run.Env->TakeFromPool(module.fx, actor->Position());
     PlaceEffect();
     if (module.firstTimeFx)

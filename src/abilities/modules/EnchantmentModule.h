@@ -62,6 +62,7 @@ struct EnchantmentModule : DamageSupport {
     glm::vec3 fxOffsetOfCenterValue{0};
     std::optional<Colour> fxMaterial;  ///< colour of the fighter's whole body
     std::shared_ptr<Template> firstTimeFx;
+    std::string motion;  ///< the fighter's body plays this once, a trigger of its Motions
 
     bool doIgnoreObstaclesDamage = false, doHidden = false, doUnbreakable = false, doStunned = false;
     bool allowWalkThroughEnemies = false, allowWalkThroughWalls = false;
@@ -104,12 +105,12 @@ struct EnchantmentModule : DamageSupport {
 
     FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, endsAtStun, allowMultipleUse, target,
                      denyBossEnemy, onlyBossEnemy, fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial,
-                     firstTimeFx, doIgnoreObstaclesDamage, doHidden, doUnbreakable, doStunned, allowWalkThroughEnemies,
-                     allowWalkThroughWalls, setBattleSideEnable, battleSideValue, heal, healValue, useVampire,
-                     vampirePercent, extraLife, extraLifeHPPercent, stats, statsEnabledRules, statsEnabledHP,
-                     statsEnabledHPRange, useShield, shieldOnlyFromBoss, shieldItems, sideEffects, doOnEnemyDie,
-                     doOnHit, doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions, ratePerTarger,
-                     stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
+                     firstTimeFx, motion, doIgnoreObstaclesDamage, doHidden, doUnbreakable, doStunned,
+                     allowWalkThroughEnemies, allowWalkThroughWalls, setBattleSideEnable, battleSideValue, heal,
+                     healValue, useVampire, vampirePercent, extraLife, extraLifeHPPercent, stats, statsEnabledRules,
+                     statsEnabledHP, statsEnabledHPRange, useShield, shieldOnlyFromBoss, shieldItems, sideEffects,
+                     doOnEnemyDie, doOnHit, doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions,
+                     ratePerTarger, stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
 };
 NAMES(EnchantmentModule::TargetType, Owner, Target)
 NAMES(EnchantmentModule::BattleSideValue, Owner, Enemy, Player1)

@@ -115,6 +115,7 @@ void RegisterLevel(Types& types) {
     types.Add<MapInfo>();
     types.Add<MapItemBox>();
     types.Add<MapItemEnemy>();
+    types.Add<WavesComeAcross>();
     types.Add<MapItemPlayer>();
     types.Add<MapItemSection>();
     types.Add<MapItemTile>();

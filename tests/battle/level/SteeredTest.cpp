@@ -171,8 +171,8 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
     StandAt({0, 0, 2.2f}, 1);
     for (auto* figure : figures) EXPECT_GT(figure->Position().z, 4) << "he bumped into the one in the middle";
     StandAt({0, 0, -8}, 6);
-    StandAt({0, 0, 3.8f}, 1);
-    for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2);
+    StandAt({0, 0, 5.9f}, 1);
+    for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2) << "his ring touches the one round the snowman";
 }
 
 TEST_F(SteeredTest, TheMowerLeavesStubbleWhereItDrives) {

@@ -39,6 +39,7 @@ protected:
           MapItemEnemy: {data: Biter, wave: 3}
           OpensWithWave: {closed: Egg, opened: Shells}
           children: [{name: Egg}, {name: Shells, active: false}]
+        - {name: Line, at: [0, 0, 5.5], active: false, WavesComeAcross: {}}
     - name: "[Section 1] - end"
       template: Section
       at: [0, 0, 16]
@@ -135,6 +136,17 @@ TEST_F(WavesTest, NobodyAppearsRightBesideTheHero) {
     for (int i : {0, 2}) {
         auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
         EXPECT_GT(glm::distance(comes.Position(), Hero().Owner().Position()), 2) << i;
+    }
+}
+
+TEST_F(WavesTest, ALineToCrossHasEachWaveOnItsFarSide) {
+    auto& line = *level->GetCurrentSectionData()->sectionRoot->FindDeep("Line");
+    line.SetActive(true);
+    KillWave();
+    test.Seconds(0.5);
+    for (int i : {0, 2}) {
+        auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
+        EXPECT_GT(comes.Position().z, line.Position().z) << i;
     }
 }
 

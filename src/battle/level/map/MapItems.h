@@ -42,6 +42,12 @@ public:
     FIELDS(MapItemEnemy, data, level, wave)
 };
 
+/// A line across the section that the enemies of each wave have to cross: they appear on its far side from the hero.
+class WavesComeAcross : public Component {
+public:
+    FIELDS(WavesComeAcross)
+};
+
 /// Marks where the hero starts.
 class MapItemPlayer : public Component {
 public:

@@ -23,12 +23,8 @@ glm::vec3 Dominoes::Handle() const {
     return Flat(row->Children()[nearest]->Position());
 }
 
-void Dominoes::GoOff(glm::vec3 hero) {
-    touched = TouchedChild(*row, hero).value_or(nearest);
-}
-
 void Dominoes::Play(float seconds) {
-    const int count = int(stands.size()), first = int(touched);
+    const int count = int(stands.size()), first = int(nearest);
     const int last = std::max(first, count - 1 - first);  // how many fall one after the other
     const float allLie = secondsBetween * float(last) + secondsToFall + secondsToLie;
     const float up = glm::smoothstep(0.f, secondsToRise, since - allLie);

@@ -2,7 +2,7 @@
 
 #include "battle/level/steered/TouchedByHero.h"
 
-/// Giant figures in a row. When the hero bumps into one, it falls over, and then its neighbours on both sides, up to
+/// Giant figures in a row. When the hero comes up to one, it falls over, and then its neighbours on both sides, up to
 /// the ends of the row. All fall away from the hero, and strike whoever stands there. Then they get up. Its `shine`
 /// lies round the figure that is nearest to him.
 class Dominoes : public TouchedByHero {
@@ -13,8 +13,9 @@ protected:
     void AimAwayFrom(glm::vec3 hero) override;
     bool WouldHit() const override { return true; }
     glm::vec3 Handle() const override;
-    bool IsTouchedBy(glm::vec3 hero) const override { return TouchedChild(*row, hero).has_value(); }
-    void GoOff(glm::vec3 hero) override;
+    /// His ring on the ground touches the shine.
+    bool IsTouchedBy(glm::vec3 hero) const override { return glm::distance(hero, Handle()) < reach; }
+    void GoOff(glm::vec3) override {}
     void Play(float seconds) override;
 
 private:
@@ -27,9 +28,8 @@ private:
     float secondsToFall = 0.3f, secondsBetween = 0.14f, secondsToLie = 0.9f, secondsToRise = 0.5f;
 
     std::vector<glm::vec3> stands;  // where each figure stands in the row
-    std::size_t nearest = 0;        // to the hero
-    std::size_t touched = 0;
-    float away = 1;  // 1: they fall towards the back of the arena; -1: towards its front
+    std::size_t nearest = 0;        // to the hero; the first to fall, once he has touched it
+    float away = 1;                 // 1: they fall towards the back of the arena; -1: towards its front
 
 public:
     FIELDS_WITH_BASE(Dominoes, TouchedByHero, row, ways, depth, secondsToFall, secondsBetween, secondsToLie,

@@ -143,11 +143,24 @@ static void KeepOffHero(Enemy& enemy) {
     }
 }
 
+/// Mirrors the place of an enemy that would appear on the hero's side of the line that it has to cross.
+static void PutAcross(Enemy& enemy, const SectionData& section) {
+    const auto* line = section.sectionRoot->FindInChildren<WavesComeAcross>();
+    auto* hero = Runtime::OnBattle().LevelController->Player();
+    if (!line || !hero) return;
+    const float middle = line->Owner().Position().z;
+    glm::vec3 place = enemy.Owner().Position();
+    if ((place.z > middle) != (hero->Owner().Position().z > middle)) return;
+    place.z = 2 * middle - place.z;
+    enemy.Owner().SetPosition(place);
+}
+
 Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
                                               std::function<bool()> isNavMeshReady) {
     std::vector<RoutineHandle> coming;
     auto& cloud = section.worldStyleData->PrefEnemySpawn();
     for (auto& enemy : WaitingEnemies(section)) {
+        PutAcross(*enemy, section);
         MakeRoomFor(*enemy, section);
         KeepOffHero(*enemy);
         coming.push_back(map.Run(ActivateEnemy(enemy, cloud, int(coming.size()) / 2, isNavMeshReady)));
