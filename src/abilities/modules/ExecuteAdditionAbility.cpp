@@ -1,6 +1,7 @@
 #include "abilities/modules/ExecuteAdditionAbility.h"
 
 #include "core/tools/Common.h"
+#include "core/variables/FloatVariable.h"
 #include "engine/world/Placement.h"
 
 std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& run, IAbilityEnemy* target,

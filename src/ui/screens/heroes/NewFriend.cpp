@@ -1,6 +1,7 @@
 #include "ui/screens/heroes/NewFriend.h"
 
 #include "core/Runtime.h"
+#include "core/variables/FloatVariable.h"
 #include "settings/schema/GameSettings.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
