@@ -8,6 +8,8 @@
 void HeavyBlowGuard::OnStart() {
     disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) {
         if (&hit.to->Owner() != &Owner() || hit.attackType == AttackType::PassiveEnchantment) return;
-        if (float(hit.value) >= hit.to->hp.InitialValue * part) Owner().Find<PlayerAttack>()->Execute(*ability);
+        auto& health = hit.to->hp;
+        if (health.Value() > 0 && float(hit.value) >= health.InitialValue * part)
+            Owner().Find<PlayerAttack>()->Execute(*ability);
     });
 }
