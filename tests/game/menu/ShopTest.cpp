@@ -132,6 +132,17 @@ TEST_F(ShopTest, PartsThatAHeroDoesntNeedAreNeitherGivenNorSold) {
     }
 }
 
+TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
+    Open(R"("statisticData": {"startCompanyCount": 9}, "resources": {"coins": 9000}, "character": "mira",
+            "heroes": {"mira": {"name": "mira", "level": 10, "rating": 1}})");
+    auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
+    mira.level.SetValue(mira.MaxLevel());
+    Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens for the next rank\"\ntap RankUpFirst\nwait 1");
+    Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
+    EXPECT_EQ(mira.MagicParts().Value(), 4);
+    Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels\"");
+}
+
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {
     Arrive(0, 0, 100);
     Play("tap ShopTab\nwait 0.2\ntap chestSilver\nwait 0.5\nexpect text ChestDetails/Title \"Silver chest\"");
