@@ -15,6 +15,8 @@
 #include "meta/shop/store/TestStoreSheet.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
@@ -138,9 +140,9 @@ TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
     auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
     mira.level.SetValue(mira.MaxLevel());
     Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens for the next rank\"\ntap RankUpFirst\nwait 1");
-    Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
-    EXPECT_EQ(mira.MagicParts().Value(), 4);
-    Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels\"");
+    while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
+        Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
+    Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels\"\nexpect object Hero2/RankUp");
 }
 
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {

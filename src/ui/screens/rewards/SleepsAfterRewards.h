@@ -14,7 +14,7 @@ public:
     }
 
 private:
-    float seconds = 1;
+    float seconds = 1.2f;
 
 public:
     FIELDS(SleepsAfterRewards, seconds)
