@@ -2,7 +2,9 @@
 #include <ranges>
 
 #include "abilities/AbilityContextController.h"
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/drops/AbilityDrop.h"
+#include "battle/actors/drops/DropController.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -346,6 +348,25 @@ TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt)
     for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
     Play("wait 4");
     EXPECT_EQ(close(), 2);
+}
+
+TEST_F(NothingLostTest, WhatComesOnceABattleComesOnceHoweverOftenTheGameIsClosed) {
+    LevelSectionDrop wind{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "SecondWind", {}};
+    auto hero = []() -> IAbilityEnemy& { return *Map().Player()->Owner().Find<IAbilityEnemy>(); };
+    auto holds = [&] { return hero().Holds("SecondWind"); };
+    StartFrom(R"("level": {"current": 0})");
+    ContinueWith({{0, {wind}}}, "wait 0.9");
+    EXPECT_FALSE(holds()) << "it lies there yet";
+    SavedAtClosing();
+    ContinueWith({{0, {wind}}}, "wait 2");
+    EXPECT_TRUE(holds());
+    hero().UnApplyEnchantment(*DropController::GetAbility("SecondWind"));  // as when it has saved him
+    Play("wait 0.2");
+    EXPECT_FALSE(holds());
+    SavedAtClosing();
+    ContinueWith({{0, {wind}}}, "wait 2");
+    auto ability = DropController::GetAbility("SecondWind");
+    EXPECT_FALSE(holds() || ability->dropRules.IsAllowDrop(*ability, Map(), *Map().Player()));
 }
 
 TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {

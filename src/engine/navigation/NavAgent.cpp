@@ -94,7 +94,7 @@ void NavAgent::Prepare() {
 
 void NavAgent::Follow(float seconds) {
     auto* crowdAgent = Engine::Navigation().CrowdAgentOf(*this);
-    if (!crowdAgent) return;
+    if (!crowdAgent || anchored) return;
     if (glm::vec3 place = Vector(crowdAgent->npos); place != lastPosition) Owner().SetPosition(place);
     if (going && !awaitsPath && crowdAgent->targetState == DT_CROWDAGENT_TARGET_FAILED) Halt();
     if (going && !awaitsPath && crowdAgent->targetState == DT_CROWDAGENT_TARGET_VALID) found = true;

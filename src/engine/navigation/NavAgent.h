@@ -11,6 +11,7 @@ public:
     float angularSpeed = 720;               ///< degrees a second; 0: the agent doesn't turn
     float radius = 0.5f;
     float stoppingDistance = 0;
+    bool anchored = false;  ///< never walks, and other agents can't push it aside
 
     bool IsOnMesh() const;
     /// Sets where to walk from the next frame on. Nothing changes if the agent is already on its way to the same point.
@@ -34,7 +35,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(NavAgent, speed, acceleration, angularSpeed, radius, stoppingDistance)
+    FIELDS(NavAgent, speed, acceleration, angularSpeed, radius, stoppingDistance, anchored)
 
 private:
     friend class Navigation;

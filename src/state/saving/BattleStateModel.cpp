@@ -66,8 +66,9 @@ std::vector<DropLeftData> BattleStateModel::DropsLeftIn(int sectionIndex) const 
                                                                        : std::vector<DropLeftData>();
 }
 
-void BattleStateModel::AddAbility(const std::string& id) {
+void BattleStateModel::AddAbility(const std::string& id, const std::set<std::string>& onMapData) {
     SavedBattle().abilities.push_back(id);
+    SavedBattle().onMapData.assign(onMapData.begin(), onMapData.end());
 }
 
 void BattleStateModel::NoteSearched(int sectionIndex) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "state/records/BattleStateData.h"
 
 /// Saves the state of the running battle, so that it can be resumed when the game was closed during it.
@@ -21,7 +23,8 @@ public:
     /// them.
     bool HasTutorial(bool isNeeded);
     void UpdateRevivesLeftData(const RevivesLeftData&);
-    void AddAbility(const std::string& id);
+    /// Adds an ability that the hero has chosen, and notes what has happened on the map by then.
+    void AddAbility(const std::string& id, const std::set<std::string>& onMapData);
     void UpdateDropsLeft(std::vector<DropLeftData>);
     /// The drops left in this section; none unless the saved battle is resumed there.
     std::vector<DropLeftData> DropsLeftIn(int sectionIndex) const;

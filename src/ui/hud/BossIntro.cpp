@@ -52,7 +52,7 @@ Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
     healthBar->Empty();
     // A resumed battle may begin before the boss.
     while (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow()) co_await NextFrame();
-    if (!boss) co_return;
+    if (!boss) co_return FillHealthBar();  // the bar shows the bosses whom he has left behind
     title->SetValue("\"" + Engine::Terms().FindOrSame("enemy.name." + boss->BaseName) + "\"");
     Ref<ArenaCamera> camera = Engine::Scenes().FindFirst<ArenaCamera>();
     if (camera) camera->visit = &boss->Owner();

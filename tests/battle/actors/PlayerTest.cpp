@@ -171,6 +171,19 @@ TEST_F(PlayerTest, PoisonLeavesOneHealthPointAndDeathDisablesTheHero) {
     EXPECT_EQ(player->hp.Value(), 120);
 }
 
+TEST_F(PlayerTest, AfterAHeavyBlowNothingHurtsHimForAMoment) {
+    player->hp.SyncValue(100);
+    auto isHurtBy = [&](int damage) {
+        return player->TakeDamage("bite", nullptr, {damage, false, false}, AttackType::Default);
+    };
+    EXPECT_TRUE(isHurtBy(19) && isHurtBy(20));
+    test.Seconds(0.3);
+    EXPECT_FALSE(isHurtBy(40));
+    test.Seconds(0.5);
+    EXPECT_TRUE(isHurtBy(5) && isHurtBy(5));
+    EXPECT_EQ(player->hp.Value(), 51);
+}
+
 TEST_F(PlayerTest, AHitThrowsBackHisPictureButNotHim) {
     auto& attacker = *Place({0, 0, 3}, BattleSide::Enemy()).Owner().Find<Attacker>();
     auto& body = *player->Owner().FindInChildren<ModelView>();

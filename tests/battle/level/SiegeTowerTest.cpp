@@ -86,6 +86,17 @@ TEST_F(SiegeTowerTest, LosesItsTurretsOneByOneAndThenItsCannonsUnderOneBar) {
     EXPECT_EQ(deaths, 1);
 }
 
+TEST_F(SiegeTowerTest, ItsSoldiersCantPushItAway) {
+    auto& core = Living("SiegeTower").at(0)->Owner();
+    const glm::vec3 place = core.Position();
+    auto& hero = Runtime::OnBattle().LevelController->Player()->Owner();
+    for (float angle = 0; angle < 6; angle += 1 / 70.f) {  // he lures them round the tower
+        hero.SetPosition({4 * std::sin(angle), 0, 3 + 6 * std::cos(angle)});
+        test.Frames();
+    }
+    EXPECT_LT(glm::distance(core.Position(), place), 0.01f);
+}
+
 TEST_F(SiegeTowerTest, OneGreatBlowLeavesTheTurretsUntilAllFallTogether) {
     BringDownTo(0.03f, "Cannon");
     EXPECT_EQ(Living("Turret").size(), 4u);

@@ -1,4 +1,6 @@
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
@@ -386,6 +388,26 @@ TEST_F(SteeredTest, WhoeverFollowsTheSignpostFallsIntoTheGraveAwayFromTheHero) {
     LetEnemyWalk({-4, 0, -8}, 4.5);
     EXPECT_TRUE(HasHit("WrongSignpost"));
     EXPECT_LT(foe.Position().x, -3.5);
+}
+
+TEST_F(SteeredTest, WhoeverIsCharmedIsNotLedAnyMore) {
+    auto& foe = dynamic_cast<Enemy&>(Foe());
+    const auto walkedOnceCharmed = [&](double seconds) {
+        foe.Attack().SetBattleSide(BattleSide::Player1());
+        const glm::vec3 place = foe.Owner().Position();
+        LetEnemyWalk({-4, 0, -8}, seconds);
+        foe.Attack().SetBattleSide(BattleSide::Enemy());
+        return glm::distance(place, foe.Owner().Position());
+    };
+    SwitchOn<PointsAstray>();
+    LetEnemyWalk({1.2f, 0, -0.6f}, 0.1);
+    LetEnemyWalk({-4, 0, -8}, 0.5);
+    EXPECT_LT(walkedOnceCharmed(1), 0.3);
+    Engine::Scenes().FindFirst<PointsAstray>()->Deactivate();
+
+    SwitchOnAll("Fairy Tale");
+    LetEnemyWalk({0, 0, -10}, 4);
+    EXPECT_LT(walkedOnceCharmed(1), 0.3);
 }
 
 TEST_F(SteeredTest, TheTramRunsOverWhoeverMarchesTowardsIt) {

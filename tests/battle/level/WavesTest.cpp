@@ -218,11 +218,14 @@ TEST_F(WavesTest, AfterTheWinTheHeroCannotDie) {
         test.Seconds(2);
     }
     GoOn();
+    level->GetEnemies(BattleSide::Enemy()).front()->hp.SyncValue(1e6f);  // the hero's shots can't kill it
     test.Seconds(1);
     KillWave();
-    test.Seconds(0.5);
-    Hero().TakeDamage("Saw", nullptr, {20000, false, false}, AttackType::Default);
-    EXPECT_FALSE(Hero().isDie);
+    for (double secondsLater : {0., 0.5}) {
+        test.Seconds(secondsLater);
+        Hero().TakeDamage("ThrownCrown", nullptr, {20000, false, false}, AttackType::Default);
+        EXPECT_FALSE(Hero().isDie) << secondsLater;
+    }
 }
 
 TEST_F(WavesTest, InACleanSectionNothingHurtsTheHeroUntilTheNext) {

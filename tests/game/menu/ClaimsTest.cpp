@@ -1,3 +1,4 @@
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "engine/world/Template.h"
@@ -116,6 +117,19 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     EXPECT_EQ(Says("Condition"), "Win stage 6 of world 1");
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
     Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage \"Normal 2-6\"");
+}
+
+TEST_F(Claims, AGameThatIsKilledAtARewardOfTheOtherModeStartsInTheOwnMode) {
+    Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 5, "popupShown": true},
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
+    Play("tap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 0.5");
+    EXPECT_TRUE(State().hardMode.active);
+    Play("kill");
+    Start();
+    Open();
+    EXPECT_EQ(State().stageRewardsData->lastClaimedStageHardMode.stage, 3);
+    EXPECT_FALSE(State().hardMode.active);
+    EXPECT_EQ(Runtime::LevelSettingsProvider().CurrentGameMode(), GameMode::Default);
 }
 
 TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {

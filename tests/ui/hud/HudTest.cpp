@@ -2,6 +2,7 @@
 #include "abilities/effects/FilledCircle.h"
 #include "battle/actors/Arena.h"
 #include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "battle/actors/hero/PlayerInput.h"
 #include "battle/level/LevelGame.h"
@@ -334,6 +335,24 @@ TEST_F(BossTest, IsNamedWhileEverybodyStandsStill) {
     EXPECT_FALSE(mind.IsRunning()) << "he leaves the hero a moment";
     test.Seconds(0.5);
     EXPECT_TRUE(mind.IsRunning());
+}
+
+TEST_F(BossTest, LeavesAFullBarIfHeIsGoneBeforeHisIntroduction) {
+    Ref<Enemy> boss;
+    Runtime::EventService().Battle.BossSectionStart.Subscribe([&](Enemy& first) { boss = &first; });
+    auto& loading = Runtime::EventService().Game.Loading;
+    LoadAsset<Template>("LoadingUI")->Copy();
+    loading.Publish(true, nullptr);
+    Engine::Scenes().LoadNow("Map");
+    for (int frames = 0; frames < 60 && !boss; ++frames) test.Frames();
+    ASSERT_TRUE(boss);
+    auto& health = *Engine::Scenes().FindFirst<BossIntro>(true)->Owner().Root().FindDeep("BossBar");
+    boss->Owner().Destroy();
+    loading.Publish(false, nullptr);
+    test.Frames();
+    EXPECT_LT(health.Find<HealthBarComponent>()->Full(), 0.5f);
+    test.Seconds(1);
+    EXPECT_EQ(health.Find<HealthBarComponent>()->Full(), 1);
 }
 
 TEST_F(BossTest, StaysInThePicture) {

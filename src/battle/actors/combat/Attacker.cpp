@@ -1,6 +1,7 @@
 #include "battle/actors/combat/Attacker.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/FrontShield.h"
@@ -13,8 +14,9 @@
 #include "engine/physics/Physics.h"
 
 void Attacker::SetBattleSide(const ::BattleSide& side) {
-    battleSide = &side;
+    const bool isOther = std::exchange(battleSide, &side) != &side;
     Owner().layer = side.Layer;
+    if (isOther) SideChanged.Raise();
 }
 
 std::vector<Combat*> Attacker::FindForAimObjects() const {

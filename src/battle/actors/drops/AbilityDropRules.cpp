@@ -22,5 +22,5 @@ bool AbilityDropRules::IsAllowDrop(const Ability& self, const LevelController& m
     if (hpLessThenMax && hero.hp.Value() >= hero.hp.InitialValue) return false;
     if (characterBlackListEnabled && HoldsOneOf(hero, characterBlackList)) return false;
     if (characterWhiteListEnabled && !HoldsOneOf(hero, characterWhiteList)) return false;
-    return !onceAtMap || !map.OnMapData.contains(DropController::DroppedKey(self));
+    return !onceAtMap || !map.OnMapData.contains(DropController::DroppedKey(self.id));
 }

@@ -122,13 +122,13 @@ void DropController::OnSectionClean() {
         if (lastEnemyDiePosition) factory(*lastEnemyDiePosition);
 }
 
-std::string DropController::DroppedKey(const Ability& ability) {
-    return "droped:" + ability.id;
+std::string DropController::DroppedKey(const std::string& ability) {
+    return "droped:" + ability;
 }
 
 AbilityDrop& DropController::DropAbility(std::shared_ptr<Ability> nextGenAbility, glm::vec3 position,
                                          bool mapBuilding) {
-    CurrentMap().OnMapData.insert(DroppedKey(*nextGenAbility));
+    CurrentMap().OnMapData.insert(DroppedKey(nextGenAbility->id));
     auto& drop = *prefDrop->Root().CopyAt(position).Find<AbilityDrop>();
     drop.nextGenAbility = std::move(nextGenAbility);
     drop.Drop(position);

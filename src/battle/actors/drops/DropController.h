@@ -36,8 +36,8 @@ public:
         return src;
     }
     static void ShowAbilityChoicePopup(const std::vector<DropAbilities>&);
-    /// The entry in LevelController::OnMapData that says that this ability has been dropped.
-    static std::string DroppedKey(const Ability&);
+    /// The entry in LevelController::OnMapData that says that the ability with this id has been dropped.
+    static std::string DroppedKey(const std::string& ability);
 
     void OnEnable() override;
     void OnDisable() override { listening.Dispose(); }

@@ -1,6 +1,7 @@
 #include "battle/actors/hero/RegisterHero.h"
 
 #include "battle/actors/hero/GrowingShots.h"
+#include "battle/actors/hero/HeavyBlowGuard.h"
 #include "battle/actors/hero/HeroWound.h"
 #include "battle/actors/hero/MuzzleFlash.h"
 #include "battle/actors/hero/Player.h"
@@ -16,6 +17,7 @@
 #include "engine/world/Types.h"
 
 void RegisterHero(Types& types) {
+    types.Add<HeavyBlowGuard>();
     types.Add<HeroWound>();
     types.Add<MuzzleFlash>();
     types.Add<Player>();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/level/map/CurrentMap.h"
@@ -71,7 +72,7 @@ void BTFlankTargetAction::Go(float z, float speed) {
 
 TaskStatus BTFlankTargetAction::OnTick() {
     if (!partner.enemy) return TaskStatus::Failure;
-    if (partner.enemy->isDie) return TaskStatus::Success;
+    if (partner.enemy->isDie || partner.enemy->BattleSide() != Self().BattleSide()) return TaskStatus::Success;
     const double passed = Engine::Time().Game() - startedAt;
     if (passed >= gather && !std::exchange(advances, true)) Go(end, walkSpeed);
     Object& other = partner.enemy->Owner();

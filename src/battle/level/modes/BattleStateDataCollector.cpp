@@ -44,7 +44,7 @@ BattleStateDataCollector::BattleStateDataCollector() {
     disposables += battle.ChoiceAbilitySelected.Subscribe([this](auto& choice) {
         OnWheelStopped(AbilityType::AbilityChoice);
         // Saved at once, since the hero gets the ability only a little later.
-        if (choice.Selected) model.AddAbility(choice.Selected->id);
+        if (choice.Selected) model.AddAbility(choice.Selected->id, Map().OnMapData);
     });
     disposables += Scheduler::OnEveryFrame([this] { FollowCleanSection(); });
     disposables += Lifecycle().RevivesLeft().OnRevive.Subscribe(
@@ -117,6 +117,7 @@ static void DropAgain(const std::vector<DropLeftData>& left) {
     auto place = Flat(Map().Player()->Owner().Position());
     auto& drops = *Runtime::OnBattle().DropController;
     for (auto& one : left) {
+        Map().OnMapData.erase(DropController::DroppedKey(one.name));  // what he hasn't taken may drop a second time
         LevelSectionDrop drop{.type = one.type, .name = one.name, .count = {float(one.count), float(one.count)}};
         if (std::ranges::count(GameSettings::GearsBase(), one.gear, [](auto& kind) { return kind->Name(); }))
             drops.DropGear({Runtime::GameSettings().InstantiateGear(one.gear), drop.ParseGear().quality, 1}, place,
@@ -155,5 +156,6 @@ void BattleStateDataCollector::Save(int clearedSection) {
     battle.revivesLeftData = Lifecycle().RevivesLeft().Serialize();
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
     battle.dropsLeft = DropsLeft();
+    battle.onMapData.assign(Map().OnMapData.begin(), Map().OnMapData.end());
     model.Save(battle);
 }

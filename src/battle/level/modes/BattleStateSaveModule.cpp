@@ -90,10 +90,11 @@ void BattleStateSaveModule::SpawnAtSection(const LevelController& map) {
     hero.SetPosition({hero.Position().x, hero.Position().y, z});
 }
 
-void BattleStateSaveModule::RestoreElse(const LevelController& map) {
+void BattleStateSaveModule::RestoreElse(LevelController& map) {
     auto& saved = SavedBattle();
     auto& attempt = *GameServices::Instance().levelLifecycle;
     map.Player()->hp.SetValue(float(saved.hpCount));
+    map.OnMapData.insert(saved.onMapData.begin(), saved.onMapData.end());
     if (saved.revivesLeftData) attempt.RevivesLeft().Deserialize(*saved.revivesLeftData);
     attempt.AttemptKey = saved.battleStatisticData.attemptKey;
     attempt.CurrentSectionStatIndex = saved.sectionIndex + 1;

@@ -34,7 +34,7 @@ public:
 private:
     static bool CheckSections(LevelController&);
     static void SpawnAtSection(const LevelController&);
-    static void RestoreElse(const LevelController&);
+    static void RestoreElse(LevelController&);
     static void RestoreAbilities();
     static void GiveAbility(const std::string& id);
     static void ShowLoadVisual(const LevelController&, std::function<void()> onComplete);

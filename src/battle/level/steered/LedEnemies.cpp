@@ -4,7 +4,9 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/level/map/EnemiesNear.h"
 #include "core/Runtime.h"
 #include "settings/catalogue/Ability.h"
@@ -17,11 +19,14 @@ std::vector<Enemy*> LedEnemies::WhoCanBeLed() {
 }
 
 void LedEnemies::Lead(Enemy& enemy, glm::vec3 place, const std::shared_ptr<Ability>& state) {
+    if (enemy.BattleSide() != BattleSide::Enemy()) return;
     const bool isLed =
         std::ranges::any_of(led, [&](auto& each) { return each.enemy.Get() == &enemy && each.state == state; });
     if (!isLed) {
         LetGo(enemy);
-        led.push_back({&enemy, state});
+        auto listening = std::make_shared<Disposables>();
+        *listening += enemy.Attack().SideChanged.Subscribe([this, &enemy] { LetGo(enemy); });
+        led.push_back({&enemy, state, listening});
         if (state) state->Execute({}, Runtime::AbilityEnvironment(), *enemy.Owner().Find<IAbilityEnemy>());
     }
     enemy.Lead(place);

@@ -61,5 +61,6 @@ void PointsAstray::RunTram(float seconds) {
 
 void PointsAstray::InternalOnDeactivate() {
     file.LetAllGo();
-    if (light) light->SetActive(false);
+    for (auto& each : {light, tramLight})
+        if (each) each->SetActive(false);
 }

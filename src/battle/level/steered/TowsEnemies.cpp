@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 
 void TowsEnemies::OnStart() {
@@ -10,7 +11,8 @@ void TowsEnemies::OnStart() {
 
 void TowsEnemies::Play(float seconds) {
     Run(seconds);
-    std::erase_if(line, [](auto& enemy) { return !enemy || enemy->isDie; });
+    std::erase_if(line,
+                  [](auto& enemy) { return !enemy || enemy->isDie || enemy->BattleSide() != BattleSide::Enemy(); });
     if (IsRested()) Catch();
     for (std::size_t i = 0; i < line.size(); ++i) led.Lead(*line[i], PlaceInLine(i + 1), state);
     towed = line.empty() ? 0 : towed + seconds;

@@ -30,13 +30,13 @@ void LevelCompleteController::OnCreate() {
     disposables += BattleEvents().LevelLoaded.Subscribe([this] {
         allowProcess = true;
         disposables += levelController->Player()->AddDamageMiddleware(
-            [this](const HitEventData& hit) { return isHeroSafe ? std::nullopt : std::optional(hit); });
+            [this](const HitEventData& hit) { return IsHeroSafe() ? std::nullopt : std::optional(hit); });
     });
     disposables +=
         BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
     disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData&) {
         detectClearSectionTime = -1;
-        sectionCleanUpComplete = isHeroSafe = false;
+        sectionCleanUpComplete = false;
         lastWaveTime = Engine::Time().Game();
     });
 }
@@ -69,12 +69,17 @@ bool LevelCompleteController::IsSectionBeaten() const {
     return std::ranges::all_of(levelController->GetAllEnemies(), IsBeaten);
 }
 
+/// What the enemies have thrown still flies when the last of them dies. So this is decided at each hit, not by the next
+/// CheckEnemyAlive(), which may come a third of a second later.
+bool LevelCompleteController::IsHeroSafe() const {
+    return levelFinished || IsSectionBeaten();
+}
+
 void LevelCompleteController::CheckEnemyAlive() {
     bool heroIsDead = levelController->Player()->isDie;
     if (levelFinished || (sectionCleanUpComplete && !heroIsDead)) return;
     if (heroIsDead) return FinishLost();
-    isHeroSafe = IsSectionBeaten();
-    if (!isHeroSafe) return CheckWave();
+    if (!IsSectionBeaten()) return CheckWave();
     if (levelController->IsLastSection())
         Run(FinishWon());
     else
@@ -199,7 +204,6 @@ bool LevelCompleteController::WinAfterDeath() {
 
 Routine LevelCompleteController::FinishWon() {
     SetLevelFinished(true);
-    isHeroSafe = true;
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();

@@ -27,6 +27,7 @@ public:
 private:
     void CheckEnemyAlive();
     bool IsSectionBeaten() const;
+    bool IsHeroSafe() const;  ///< whether nothing can hurt him, because the section has no living enemies
     void CheckWave();
     Routine BringWave();
     void RouseLastOnes(const SectionData&);
@@ -39,7 +40,6 @@ private:
 
     Ref<BattleFastRender> levelController;
     bool allowProcess = false, levelFinished = false;
-    bool isHeroSafe = false;  // true while the section has no living enemies: nothing can hurt the hero
     bool sectionCleanUpComplete = false, activatingWave = false;
     double detectClearSectionTime = -1;  // when all enemies of the section were first found dead; below 0: not yet
     double lastWaveTime = 0;             // when the hero entered the section, or the last wave started

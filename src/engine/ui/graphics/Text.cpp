@@ -47,6 +47,10 @@ void Text::Show(std::string wanted) {
     Change();
 }
 
+void Text::SetTags(bool wanted) {
+    if (std::exchange(tags, wanted) != wanted) Change();
+}
+
 void Text::SetFontSize(float wanted) {
     if (size == wanted) return;
     size = wanted;

@@ -24,6 +24,8 @@ public:
     void SetParameter(const std::string& name, std::string value);
     /// Returns the text without its tags, as the player sees it.
     std::string Plain() const;
+    /// Without tags, the text is shown exactly as given; see RichText.
+    void SetTags(bool);
     float FontSize() const { return size; }
     void SetFontSize(float);
     void SetMargins(Margins to) {

@@ -15,6 +15,7 @@
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/ShopItemBalanceData.h"
+#include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
 #include "ui/screens/heroes/list/HeroTab.h"
 #include "ui/screens/menu/PopupQueue.h"
@@ -36,6 +37,8 @@ struct FirstPage {
 void MainSceneController::OnCreate() {
     auto& modes = Runtime::LevelSettingsProvider();
     if (modes.CurrentGameMode() == GameMode::HeroRun) Run(ShowHeroRunPrizes());
+    // The game was closed while the player took a stage reward of the other mode.
+    if (auto& hard = Runtime::PlayerState().hardMode; std::exchange(hard.isVisit, false)) hard.active = !hard.active;
     if (modes.CurrentGameMode() != GameMode::Testing) modes.SetDefaultOrHard();
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);

@@ -122,7 +122,7 @@ void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     auto& drop = *prefAbilityDrop->Root().CopyAt(glm::vec3(-4000)).Find<AbilityDrop>();
     drop.nextGenAbility = ability;
     drop.isManuallyPicked = true;
-    CurrentMap().OnMapData.insert(DropController::DroppedKey(*ability));  // for those that are offered once a battle
+    CurrentMap().OnMapData.insert(DropController::DroppedKey(ability->id));  // for those that are offered once a battle
     drop.Execute();
     Runtime::SoundsManager().UI.PlayAbilityChoiceClick();
     Run(Leave(ability));

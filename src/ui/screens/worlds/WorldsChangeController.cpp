@@ -357,9 +357,11 @@ Routine WorldsChangeController::ShowRewardsOfOtherMode() {
     button.SwitchTo(!wasHard);
     turning.Complete();
     if (!GameServices::StageRewards().HasReward.Value()) co_return;
+    Runtime::PlayerState().hardMode.isVisit = true;
     HandleOpenStageRewards();
     Ref<Popup> rewards = Popup::Top();
     co_await Until([rewards] { return !rewards || rewards->IsClosing(); });
+    Runtime::PlayerState().hardMode.isVisit = false;
     button.SwitchTo(wasHard);
     turning.Complete();
 }

@@ -45,6 +45,7 @@ void ButtonPrice::UpdateText() {
     auto wanted = purchased       ? Engine::Terms().FindOrSame("shop.other.purchased")
                   : price.empty() ? Engine::Terms().FindOrSame("shop.other.free")
                                   : price;
+    currrentPriceText->SetTags(currency != ::Currency::Fiat);  // the store has written its price as it should be read
     if (currrentPriceText->Value() == wanted) return;
     if (std::exchange(hasText, true)) {
         auto& label = currrentPriceText->Owner();
