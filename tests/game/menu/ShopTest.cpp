@@ -139,7 +139,8 @@ TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
             "heroes": {"mira": {"name": "mira", "level": 10, "rating": 1}})");
     auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
     mira.level.SetValue(mira.MaxLevel());
-    Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens for the next rank\"\ntap RankUpFirst\nwait 1");
+    Play(
+        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens for the next rank\"\ntap RankUpFirst\nwait 1");
     while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
         Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
     Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels\"\nexpect object Hero2/RankUp");

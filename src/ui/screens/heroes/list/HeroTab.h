@@ -19,8 +19,8 @@ public:
     /// or all are paused.
     void OpenFirstRow();
 
-    /// Called by a tap on the reason why the shown hero can't get another level. Opens the shop if it has the tokens that
-    /// he lacks. Otherwise opens his row in the list, and points at its button.
+    /// Called by a tap on the reason why the shown hero can't get another level. Opens the shop if it has the tokens
+    /// that he lacks. Otherwise opens his row in the list, and points at its button.
     void ShowWayToNextRank();
 
     void OnCreate() override;
