@@ -6,6 +6,7 @@
 #include "battle/level/modes/DefaultBattleMapPipeline.h"
 #include "battle/level/modes/LevelInfo.h"
 #include "battle/level/walls/SectionWall.h"
+#include "engine/draw/ground/GroundView.h"
 #include "engine/draw/ground/MeshView.h"
 
 using testing::ElementsAre;
@@ -84,6 +85,9 @@ TEST_F(NarrowPass, HasNoGapBetweenItsGroundAndTheSides) {
     };
     EXPECT_GE(corners("[Side left]")[1].x, sections[1].bounds.Min().x);
     EXPECT_LE(corners("[Side right]")[0].x, sections[1].bounds.Max().x);
+    auto& ground = *sections[1].sectionRoot->FindChild("Floor")->Find<GroundView>();
+    EXPECT_GT(ground.size.x / 2 + ground.border, sections[0].bounds.extents.x + 1)
+        << "the camera shows as much as in the first section";
 }
 
 TEST_F(WrittenSections, HaveVariantsOfWhichOneStays) {

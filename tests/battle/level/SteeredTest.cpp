@@ -3,6 +3,7 @@
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/steered/AimedByHero.h"
@@ -30,6 +31,7 @@
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/steered/TowsEnemies.h"
+#include "engine/draw/arena/IconView.h"
 
 namespace {
 
@@ -244,6 +246,11 @@ TEST_F(SteeredTest, TheCoachRunsStraightToWhereTheHeroHasStood) {
     StandAt({4, 0, 5}, 1.4);
     EXPECT_TRUE(HasHit("CoachRunsOver")) << "the enemy was in its way";
     EXPECT_LT(Hero().hp.Value(), health) << "and so was the hero";
+
+    coach.Owner().Find<ObstacleCollisionDamage>()->SwitchOff();
+    StandAt({-4, 0, 0}, 0.6);
+    for (auto* look : coach.Owner().FindAllInChildren<IconView>(Object::Look::All))
+        EXPECT_EQ(look->colour.a, 0) << look->Owner().name << " is still there when the section is clean";
 }
 
 TEST_F(SteeredTest, TheDeadDanceWhereTheHeroHasWalked) {

@@ -39,7 +39,9 @@ bool ObstacleCollisionDamage::IsArmed() const {
 void ObstacleCollisionDamage::SwitchOff() {
     constexpr float seconds = 0.4f;
     SetEnabled(false);
-    for (auto* picture : Owner().FindAllInChildren<IconView>()) TweenTo(*picture, picture->colour.a, 0.f, seconds);
+    // Also hidden pictures: a hazard that has several looks may still change to another one.
+    for (auto* picture : Owner().FindAllInChildren<IconView>(Object::Look::All))
+        TweenTo(*picture, picture->colour.a, 0.f, seconds);
     for (auto* model : Owner().FindAllInChildren<ModelView>()) TweenTo(*model, model->opacity, 0.f, seconds);
     for (auto* sparks : Owner().FindAllInChildren<ParticleView>()) sparks->Stop();
     // Not earlier, since a mine disappears when it is deactivated.

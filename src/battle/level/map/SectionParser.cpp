@@ -13,6 +13,7 @@
 #include "battle/level/walls/SectionWall.h"
 #include "engine/base/Error.h"
 #include "engine/base/Letters.h"
+#include "engine/draw/ground/GroundView.h"
 #include "engine/navigation/NavSurface.h"
 
 static constexpr std::string_view sectionMark = "[Section";
@@ -148,6 +149,13 @@ static void TakeOverWalls(const SectionData& before, SectionData& section) {
         if (collider->Bounds().Min().z > before.bounds.Max().z - 0.1f) section.colliders.emplace_back(collider);
 }
 
+/// The camera shows at least the width of the first section, so the banks of narrower ones are wider.
+static void WidenBanks(const std::vector<SectionData>& sections) {
+    for (auto& section : sections)
+        if (auto* ground = section.sectionRoot->FindChild("Floor")->Find<GroundView>())
+            ground->border += std::max(0.f, sections.front().bounds.extents.x - section.bounds.extents.x);
+}
+
 /// The sides begin at the edge of the narrowest section, so that there is no gap beside it. They reach under the ground
 /// of wider sections.
 static void BuildSides(MapInfo& map, const std::vector<SectionData>& sections) {
@@ -175,6 +183,7 @@ std::vector<SectionData> ParseSections(MapInfo& map, const IMapSource& source, I
         if (!section.sectionWall) section.sectionWall = OwnExit(root);
         if (i > 0) TakeOverWalls(sections[i - 1], section);
     }
+    WidenBanks(sections);
     BuildSides(map, sections);
     return sections;
 }

@@ -22,11 +22,16 @@ void SteeredByHero::OnFrame() {
     const float seconds = Engine::Time().Delta();
     const glm::vec3 place = Flat(hero->Owner().Position());
     delay = glm::distance(place, Flat(Owner().Position())) < near ? 0 : delay - seconds;
+    untilAnnounced -= seconds;
+    if (delay <= 0 || untilAnnounced <= 0) Announce();
     if (delay > 0) return;
-    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability && !std::exchange(isAnnounced, true))
-        banner->Invite(*ability);
     untilStrike -= seconds;
     Steer(place, seconds);
+}
+
+void SteeredByHero::Announce() {
+    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability && !std::exchange(isAnnounced, true))
+        banner->Invite(*ability);
 }
 
 void SteeredByHero::InternalOnDeactivate() {

@@ -39,9 +39,12 @@ protected:
     float untilStrike = 0;             // seconds until StrikeWhoIsNear() can strike again
 
 private:
+    void Announce();
+
     std::string sound;
     Ref<Object> overhang;  // hidden once he has left the section, since it would cover the wall of the next one
     float delay = 0;       // seconds until it begins, so that the hero looks on; it begins at once when he comes near
+    float untilAnnounced = 0.4f;  // what begins later than that is explained before it does
     bool isAnnounced = false;
     std::shared_ptr<HitTally> tally;  // counts whom it hits, also over several strikes that follow one another
 

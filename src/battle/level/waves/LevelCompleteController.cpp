@@ -29,8 +29,10 @@ void LevelCompleteController::OnCreate() {
     Engine::Physics().RestoreLayers();
     disposables += BattleEvents().LevelLoaded.Subscribe([this] {
         allowProcess = true;
+        // What the enemies have thrown still flies when the last of them dies. So each hit asks whether they are dead:
+        // the next CheckEnemyAlive() may come a third of a second later.
         disposables += levelController->Player()->AddDamageMiddleware(
-            [this](const HitEventData& hit) { return IsHeroSafe() ? std::nullopt : std::optional(hit); });
+            [this](const HitEventData& hit) { return IsSectionBeaten() ? std::nullopt : std::optional(hit); });
     });
     disposables +=
         BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
@@ -67,12 +69,6 @@ static bool IsBeaten(const Combat* fighter) {
 
 bool LevelCompleteController::IsSectionBeaten() const {
     return std::ranges::all_of(levelController->GetAllEnemies(), IsBeaten);
-}
-
-/// What the enemies have thrown still flies when the last of them dies. So this is decided at each hit, not by the next
-/// CheckEnemyAlive(), which may come a third of a second later.
-bool LevelCompleteController::IsHeroSafe() const {
-    return levelFinished || IsSectionBeaten();
 }
 
 void LevelCompleteController::CheckEnemyAlive() {

@@ -26,8 +26,7 @@ public:
 
 private:
     void CheckEnemyAlive();
-    bool IsSectionBeaten() const;
-    bool IsHeroSafe() const;  ///< whether nothing can hurt him, because the section has no living enemies
+    bool IsSectionBeaten() const;  ///< whether no enemy lives in the section; then nothing can hurt the hero
     void CheckWave();
     Routine BringWave();
     void RouseLastOnes(const SectionData&);

@@ -119,6 +119,8 @@ void GroundPainter::Strew(Batch& batch, const std::vector<Strewn>& kinds, unsign
     std::vector<Strewn::One> all;
     for (auto& kind : kinds)
         std::ranges::copy(kind.Between(from.y - 5, to.y + 3, ground.size.x / 2, salt++), std::back_inserter(all));
+    std::erase_if(
+        all, [half = ground.size.x / 2 + ground.border](auto& one) { return std::abs(one.at.x) - one.width > half; });
     glm::vec2 corner = pixels.Area().at;
     DrawStrewn(batch, all, unit, [&](glm::vec2 place) { return Flatten({centre.x + place.x, place.y}) - corner; });
 }

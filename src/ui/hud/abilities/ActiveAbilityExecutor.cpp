@@ -19,6 +19,7 @@
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/LevelProgressView.h"
 #include "ui/hud/abilities/AbilityLook.h"
+#include "ui/widgets/WidgetMoves.h"
 
 void ActiveAbilityExecutor::OnCreate() {
     SetCanvasGroupAlpha(0);
@@ -86,11 +87,17 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
             {*CurrentMap().Player(), GetAbilityTitle(ability.id), CustomHitTextStyle::LikeHeal});
 }
 
+void ActiveAbilityExecutor::SkipNext(const Ability& ability) {
+    announced = ability.id;
+    IsNew(ability.id);  // remembers that it has been explained
+}
+
 void ActiveAbilityExecutor::Explain(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(GetAbilityTitle(ability.id)));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
     EndRoutines();  // ends the previous banner's animation, which would hide this banner too early
+    FadeInvitation(0);
     Run(ShowBanner());
 }
 
@@ -102,13 +109,26 @@ void ActiveAbilityExecutor::Invite(const Ability& ability) {
 }
 
 Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
-    constexpr double pause = 3.5;
+    constexpr float secondsToRead = 2.8f;
     constexpr int times = 2;
     co_await Until([] { return !CurrentMap().Player() || CurrentMap().Player()->Enabled(); });
-    for (int i = 0; i < times && isInviting && isBossFight && CurrentMap().Player(); ++i) {
-        BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), title, CustomHitTextStyle::LikeHeal});
-        co_await Seconds(pause);
+    if (invitation) invitation->SetValue(UpperCase(title));
+    auto isNeeded = [this] { return isInviting && isBossFight && CurrentMap().Player(); };
+    for (int i = 0; i < times && isNeeded(); ++i) {
+        FadeInvitation(1);
+        for (float shown = 0; shown < secondsToRead && isNeeded(); shown += Engine::Time().Delta())
+            co_await NextFrame();
+        FadeInvitation(0);
+        co_await Seconds(0.7f);
     }
+}
+
+void ActiveAbilityExecutor::FadeInvitation(float opacity) {
+    if (!invitation) return;
+    OpacityTo(*invitation->Owner().Find<FadeGroup>(), opacity, 0.2f);
+    if (opacity == 0) return;
+    invitation->Owner().SetLocalScale(glm::vec3(0.5f));
+    ScaleTo(invitation->Owner(), 1, 0.4f).Ease(Ease::OutBack);
 }
 
 /// Whether the ability is announced for the first time on this device. From then on it isn't new.

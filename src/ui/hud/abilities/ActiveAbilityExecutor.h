@@ -20,8 +20,11 @@ public:
     /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
     void Announce(const Ability&);
-    /// Announces something in the arena that the hero can use. During a boss's fight, its name rises over him twice,
-    /// from the end of the boss's introduction, unless EndInvitation() comes before.
+    /// To be called before the hero picks up an ability whose card the player has just read: then neither a banner nor
+    /// its name delays what the arena has to say.
+    void SkipNext(const Ability&);
+    /// Announces something in the arena that the hero can use. During a boss's fight, its name appears twice in large
+    /// letters below the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);
     void EndInvitation() { isInviting = false; }
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
@@ -37,6 +40,7 @@ private:
     void Explain(const Ability&);
     Routine ShowBanner();
     Routine RepeatInvitation(std::string title);
+    void FadeInvitation(float opacity);
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);
 
@@ -44,11 +48,12 @@ private:
     Ref<FadeGroup> activateAbilityInfoPanel;
     Ref<Image> activateAbilityImage;
     Ref<Text> activateAbilityName, activateAbilityDesc;
+    Ref<Text> invitation;   // has a FadeGroup
     std::string announced;  // the id of the ability that came last
     bool isBossFight = false, isInviting = false;
     bool isGateOpen = false;  // the hero is on his way out of the section
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,
-           activateAbilityDesc)
+           activateAbilityDesc, invitation)
 };

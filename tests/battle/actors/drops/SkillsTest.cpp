@@ -139,22 +139,22 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
 }
 
 TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
-    int invited = 0;
-    Disposables listening;
-    listening +=
-        BattleEvents().CustomHitText.Subscribe([&](auto& words) { invited += words.value == "Topple a statue!"; });
+    auto opacity = [] { return Hud("BossInvitation").Find<FadeGroup>()->opacity; };
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Frames();
     Hero().Enable(false);
     Executor().Invite(*Make("StatueFalls"));
     test.Seconds(2);
-    EXPECT_EQ(invited, 0) << "the band with the boss's name is still there";
+    EXPECT_EQ(opacity(), 0) << "the band with the boss's name is still there";
     Hero().Enable(true);
-    test.Seconds(5);
-    EXPECT_EQ(invited, 2);
+    test.Seconds(1);
+    EXPECT_EQ(Reads(Hud("BossInvitation")), "TOPPLE A STATUE!");
+    EXPECT_EQ(opacity(), 1);
+    test.Seconds(3.5);
+    EXPECT_EQ(opacity(), 1) << "it comes twice";
     Executor().EndInvitation();
-    test.Seconds(5);
-    EXPECT_EQ(invited, 2);
+    test.Seconds(0.5);
+    EXPECT_EQ(opacity(), 0);
 }
 
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {
