@@ -87,11 +87,6 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
             {*CurrentMap().Player(), GetAbilityTitle(ability.id), CustomHitTextStyle::LikeHeal});
 }
 
-void ActiveAbilityExecutor::SkipNext(const Ability& ability) {
-    announced = ability.id;
-    IsNew(ability.id);  // remembers that it has been explained
-}
-
 void ActiveAbilityExecutor::Explain(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(GetAbilityTitle(ability.id)));

@@ -20,9 +20,6 @@ public:
     /// Returns false if the ability can't be used: the hero is dead, or the ability needs a target and there is none.
     bool Execute(const Ability&);
     void Announce(const Ability&);
-    /// To be called before the hero picks up an ability whose card the player has just read: then neither a banner nor
-    /// its name delays what the arena has to say.
-    void SkipNext(const Ability&);
     /// Announces something in the arena that the hero can use. During a boss's fight, its name appears twice in large
     /// letters below the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);

@@ -9,7 +9,6 @@
 #include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
 #include "ui/hud/abilities/AbilityLook.h"
-#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 #include "ui/screens/popups/PaintAhead.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -124,7 +123,6 @@ void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     drop.nextGenAbility = ability;
     drop.isManuallyPicked = true;
     CurrentMap().OnMapData.insert(DropController::DroppedKey(ability->id));  // for those that are offered once a battle
-    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor) banner->SkipNext(*ability);
     drop.Execute();
     Runtime::SoundsManager().UI.PlayAbilityChoiceClick();
     Run(Leave(ability));

@@ -101,14 +101,6 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
         << "the signs of the last wheel are gone";
 }
 
-TEST_F(WheelTest, TheBannerIsLeftToTheArenaSinceTheCardHasExplainedTheAbility) {
-    Offer({"Pierce", "Spread", "Ricochet"});
-    Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Ricochet"));
-    test.Seconds(1.5);
-    ASSERT_TRUE(Has("Ricochet"));
-    EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 0);
-}
-
 TEST_F(WheelTest, ATapStopsTheReels) {
     Offer({"Venom", "Frost", "Might"});
     test.Seconds(0.5);
