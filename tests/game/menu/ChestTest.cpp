@@ -87,8 +87,8 @@ TEST_F(ChestTest, AChestIsPaidGrantedAndSavedBeforeItFallsAndThenGivesUpOneThing
     EXPECT_EQ(TapThrough(), 1);
     EXPECT_EQ(closings, 1);
     EXPECT_EQ(gone, 1);
-    Play("tap Play\nwait 2");
-    EXPECT_FALSE(Runtime::InBattleNow()) << "one tap too many on the chest";
+    Play("tap Play\nwait 1\ntap Play\nwait 2");
+    EXPECT_FALSE(Runtime::InBattleNow()) << "a tap or two too many on the chest";
     EXPECT_FALSE(LootBoxOpener::Instance().Open(Box("wooden"), closed, ChestOrigin::main_menu));
 }
 

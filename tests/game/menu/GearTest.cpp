@@ -111,11 +111,12 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     EXPECT_FALSE(IsOpen("EquipDetails"));
 
     Runtime::EquipData().Receipts(GearType::Hat).SetValue(9);
-    Play("tap SockLeft\nwait 0.3\ntap Upgrade\ntap Upgrade");
+    Play("tap SockLeft\nwait 0.3\ntap Upgrade");
     EXPECT_EQ(cap->properties.level, 2);
     EXPECT_EQ(Coins().Value(), 960);
-    Play("wait 2.8\nexpect text Piece/Level \"  3\"");
-    EXPECT_EQ(cap->properties.level, 3) << "the second press was early, but not lost";
+    Play("tap Upgrade\nwait 0.1");
+    EXPECT_EQ(cap->properties.level, 3) << "quick presses count at once";
+    Play("wait 1.4\nexpect text Piece/Level \"  3\"");
     EXPECT_EQ(Named("Effects").Children().size(), 2u);
     Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 460");
 }

@@ -91,7 +91,21 @@ TEST_F(HeroesTest, OneTapTooManyInTheRhythmOfLevelsOffersNoCoins) {
     Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap LevelUp\nwait 0.5");
     EXPECT_EQ(Hero("finn").level.Value(), 2);
     EXPECT_FALSE(IsOpen("BuyItem"));
-    Play("wait 0.5\ntap LevelUp\nexpect scene BuyItem within 0.5");
+    for (int taps = 0; taps < 4; ++taps) Play("tap LevelUp\nwait 0.6");
+    EXPECT_FALSE(IsOpen("BuyItem")) << "his thumb hasn't rested yet";
+    Play("wait 0.4\ntap LevelUp\nexpect scene BuyItem within 0.5");
+}
+
+TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
+    Hero("mira").rating.SetValue(1);
+    Hero("mira").level.SetValue(8);
+    Coins().SetValue(10'000);
+    Play("tap HeroesTab\nwait 0.5\ntap Hero1/Face\nwait 0.2");
+    EXPECT_FALSE(IsOpen("GlobalMessage")) << "nothing invites him to pay";
+    Tokens("finn").SetValue(100);
+    Play("tap Hero2/Face\nwait 0.2\ntap Hero1/Face\nexpect scene GlobalMessage within 0.5");
+    EXPECT_EQ(Engine::Scenes().Find("GlobalMessage")->Roots().front()->FindInChildren<Text>()->Value(),
+              "Mira is stronger now!");
 }
 
 TEST_F(HeroesTest, MissingCoinsAreBoughtAndTheHeroIsRaisedOnceForGood) {

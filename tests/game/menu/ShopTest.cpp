@@ -15,6 +15,8 @@
 #include "meta/shop/store/TestStoreSheet.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"
+#include "state/heroes/CharacterProgression.h"
+#include "state/heroes/PlayerSettings.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
@@ -130,6 +132,18 @@ TEST_F(ShopTest, PartsThatAHeroDoesntNeedAreNeitherGivenNorSold) {
         Play("tap ShopTab\nwait 0.2");
         EXPECT_EQ(Shows("partsMira"), isNeeded);
     }
+}
+
+TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
+    Open(R"("statisticData": {"startCompanyCount": 9}, "resources": {"coins": 9000}, "character": "mira",
+            "heroes": {"mira": {"name": "mira", "level": 10, "rating": 1}})");
+    auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
+    mira.level.SetValue(mira.MaxLevel());
+    Play(
+        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens for the next rank\"\ntap RankUpFirst\nwait 1");
+    while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
+        Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
+    Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels\"\nexpect object Hero2/RankUp");
 }
 
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {

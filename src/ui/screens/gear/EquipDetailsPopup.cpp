@@ -4,7 +4,9 @@
 
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
+#include "engine/Engine.h"
 #include "engine/base/Number.h"
+#include "engine/base/Time.h"
 #include "engine/text/Terms.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -133,7 +135,7 @@ void EquipDetailsPopup::HandleUpgrade() {
     if (++pressesToServe == 1) Run(Upgrade());
 }
 
-/// Each level is shown for a while before the next. Quick presses aren't lost: their levels follow.
+/// Each level is shown for a while, unless the player presses again before that: his next level comes at once.
 Routine EquipDetailsPopup::Upgrade() {
     for (; pressesToServe > 0; --pressesToServe) {
         model->UpgradeToNextLevel();
@@ -144,7 +146,8 @@ Routine EquipDetailsPopup::Upgrade() {
         ShowPrice();
         ShowEffects();
         upgradeButton->interactable = model->CanUpgrade();
-        co_await Seconds(1.2);
+        const double seen = Engine::Time().Game() + 1.2;
+        co_await Until([this, seen] { return pressesToServe > 1 || Engine::Time().Game() >= seen; });
         if (!model->CanUpgrade()) pressesToServe = 1;
     }
     upgradeButton->interactable = model->CanUpgrade();

@@ -14,6 +14,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "ui/screens/heroes/NewFriend.h"
+#include "ui/screens/heroes/StrongerHero.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/menu/MainSceneController.h"
 
@@ -25,26 +26,11 @@ static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
     return count;
 }
 
-/// How long a hero stands a fight times how fast he wins it; without gear, since that can be worn by any hero.
-static float StrengthOf(const std::string& hero) {
-    auto settings = PlayerSettings::GetCharacterRuntimeSettings(hero);
-    return settings.Health() * settings.GetDetailStats(false, {}).dps;
-}
-
-/// The player's strongest hero, if the one who has just fought is clearly weaker and fell in the first half of the
-/// world. Empty otherwise: somebody who lost near the end needs no other hero.
-static std::string FindStrongerHero(const LevelCompleteData& data, const std::string& fighter) {
-    constexpr float clearly = 1.3f;
+/// Somebody who lost near the end of a world needs no other hero.
+static bool HasLostEarly(const LevelCompleteData& data) {
     auto& worlds = Runtime::LevelSettingsProvider().Current().SectionCountByLevel();
-    if (data.currentChapter < 1 || data.currentChapter > std::ssize(worlds)) return "";
-    if (data.stageReached * 2 > worlds[std::size_t(data.currentChapter - 1)].second) return "";
-    std::string strongest;
-    float most = StrengthOf(fighter) * clearly;
-    for (auto& hero : Runtime::GameSettings().allowedCharacters()) {
-        if (!Runtime::PlayerSettings().IsCharacterOpened(hero)) continue;
-        if (float strength = StrengthOf(hero); strength > most) strongest = hero, most = strength;
-    }
-    return strongest;
+    return data.currentChapter >= 1 && data.currentChapter <= std::ssize(worlds) &&
+           data.stageReached * 2 <= worlds[std::size_t(data.currentChapter - 1)].second;
 }
 
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
@@ -54,10 +40,8 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     auto& owned = Runtime::ResourceSettings();
     auto hero = PlayerSettings::GetCharacterRuntimeSettings(Runtime::PlayerSettings().Character());
     auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
-    if (auto stronger = FindStrongerHero(data, hero.Name()); !stronger.empty()) {
-        auto strongerName = HeroLocalizeFormatter::GetHeroName(stronger);
-        return NextGrowth{say("levelend.growth.hero", strongerName), MenuTab::Heroes, stronger};
-    }
+    if (auto stronger = StrongerHeroThan(hero.Name()); !stronger.empty() && HasLostEarly(data))
+        return NextGrowth{WordsAboutStronger(stronger), MenuTab::Heroes, stronger};
     // As double, since the sum with what a save contains may be greater than any int.
     double coins = double(owned.coins->Value()) + data.coins;
     for (auto& locked : Runtime::GameSettings().allowedCharacters()) {

@@ -43,9 +43,6 @@ void MainSceneController::OnCreate() {
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
     if (EngineLocal<FirstPage>().tab != MenuTab::World) Run(LetPlayerGrow());
-    // Whoever taps through the contents of a chest may tap once too often. That must not start a battle.
-    disposables += Runtime::EventService().Meta.AfterResourcesReward.Subscribe(
-        [this] { playButton->Find<Button>()->SleepFor(0.5f); });
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }
 

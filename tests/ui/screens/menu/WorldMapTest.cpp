@@ -238,7 +238,7 @@ TEST_F(WorldMapTest, TheCarouselOffersOnlyWorldsThatAreReachedAndExist) {
     for (auto& [reached, expected] : {std::pair{1, Shown{"Enter", "Enter", "LockInfo", "LockInfo", "ComingSoon"}},
                                       std::pair{4, Shown{"Enter", "Enter", "Enter", "Enter", "ComingSoon"}}}) {
         OpenInWorld(0, reached);
-        Play("tap WorldTitle\nwait 0.6");
+        Play(fmt::format("tap {}\nwait 0.6", reached == 1 ? "WorldTitle" : "PlanetA/Hero"));
         for (auto& bottom : expected) {
             EXPECT_THAT(Offered(), testing::ElementsAre(bottom)) << reached;
             Play("tap Next\nwait 0.05");

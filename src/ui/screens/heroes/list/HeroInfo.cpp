@@ -1,7 +1,14 @@
 #include "ui/screens/heroes/list/HeroInfo.h"
 
+#include <algorithm>
+
+#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/base/Time.h"
+#include "engine/ui/Ui.h"
+#include "meta/shop/ShopModule.h"
+#include "meta/shop/items/ShopItemModelBase.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
@@ -15,6 +22,7 @@
 void HeroInfo::OnCreate() {
     upgradeButton->onClick.Subscribe([this] { Upgrade(); });
     selectButton->onClick.Subscribe([this] { HeroListItem::Select(currentHeroName); });
+    disposables += Engine::Ui().pointer.held.Subscribe([this](auto& touch) { GoOnSleeping(touch); });
     auto& meta = Runtime::EventService().Meta;
     disposables += meta.HeroRankedUp.Subscribe([this](auto& hero, int rank) { RankedUp(hero, rank); });
     disposables += meta.HeroLeveledUp.Subscribe([this](auto& hero, int level) { LeveledUp(hero, level); });
@@ -86,6 +94,7 @@ void HeroInfo::ShowUpgradeButton() {
     bool isAtCap = hero.level.Value() == hero.MaxLevel();
     upgradeButtonContainer->SetActive(hero.isOpen() && !isAtCap);
     rankUpSignContainer->SetActive(hero.isOpen() && isAtCap && hero.rating.Value() < hero.MaxRating());
+    rankUpReason->SetTerm(CanBuyTokens() ? "heroes.buy_tokens" : "heroes.rank_up_first");
     if (!hero.isOpen() || isAtCap) return;
     auto check = hero.CanUpgrade();
     upgradeButton->interactable = check != CanUpgradeHeroResult::CantCauseRatingCup;
@@ -99,17 +108,37 @@ void HeroInfo::ShowStats() {
 
 // ---- upgrades
 
-/// Whoever buys level after level taps in a rhythm. When his coins run out, one more tap in that rhythm must not open
-/// the offer of coins, so the button sleeps for a moment.
+bool HeroInfo::CanBuyTokens() const {
+    auto& shop = GameServices::Shop();
+    if (!shop.m_shopOpened.Value() || Progression().CanUpgradeRating() != CanUpgradeRatingResult::NotEnoughParts)
+        return false;
+    return std::ranges::any_of(shop.GetShopItems(), [this](auto& item) {
+        auto& offered = item->AvailableModel;
+        return item->Category == ShopCategory::Chests && offered.exist.Value() && !offered.purchased.Value() &&
+               item->RewardModel.piecesModel.targetHeroName == currentHeroName;
+    });
+}
+
+/// Whoever buys level after level taps in a rhythm. When his coins run out, further taps in that rhythm must not open
+/// the offer of coins, so the button sleeps until his thumb has rested.
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
     if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) {
-        if (hero.CanUpgrade() == CanUpgradeHeroResult::NotEnoughCurrency) upgradeButton->SleepFor(1.2f);
+        if (hero.CanUpgrade() == CanUpgradeHeroResult::NotEnoughCurrency) SleepFor(1.2f);
         return;
     }
     AskForCoins(*this, CoinsMissingFor(hero.ExpToNextLevel()), [&hero] {
         if (hero.CanUpgrade() == CanUpgradeHeroResult::Success) ReportIfRaised(hero.UpgradeLevelIntent());
     });
+}
+
+void HeroInfo::SleepFor(float seconds) {
+    offersFrom = Engine::Time().Real() + seconds;
+    upgradeButton->SleepFor(seconds);
+}
+
+void HeroInfo::GoOnSleeping(const PointerEvent& touch) {
+    if (touch.pressed == &upgradeButton->Owner() && Engine::Time().Real() < offersFrom) SleepFor(0.8f);
 }
 
 void HeroInfo::LeveledUp(const std::string& hero, int level) {

@@ -16,6 +16,8 @@ class HeroInfo : public HeroPanel {
 public:
     void Build(const std::string& hero);
     const std::string& Shown() const { return currentHeroName; }
+    /// Whether the shown hero lacks tokens for the next rank, and the shop has some for coins or gems.
+    bool CanBuyTokens() const;
 
     void OnCreate() override;
     void OnEnable() override;
@@ -29,12 +31,15 @@ private:
     void ShowStats();
     void ShowSelectButton();
     void Upgrade();
+    void SleepFor(float seconds);
+    void GoOnSleeping(const PointerEvent& touch);
     void LeveledUp(const std::string& hero, int level);
     void RankedUp(const std::string& hero, int rank);
 
     Ref<Object> upgradeButtonContainer, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
         levelProgressBarContainer;
     Ref<Button> upgradeButton;
+    Ref<Text> rankUpReason;
     Ref<Button> selectButton;  // like that of the hero's row, which may be out of sight
     Ref<ButtonText> priceText;
     Ref<ButtonWarning> priceWarning;
@@ -45,10 +50,11 @@ private:
     std::shared_ptr<Template> celebration;
 
     std::string currentHeroName;
+    double offersFrom = 0;  // real time before which a tap on the upgrade button can't open the offer of coins
     Sequence upgradeSequence;
 
 public:
     FIELDS_WITH_BASE(HeroInfo, HeroPanel, upgradeButtonContainer, upgradeButton, priceText, priceWarning, heroClass,
                      heroRarity, rankIndicator, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
-                     selectButton, levelProgressBar, levelProgressBarContainer, celebration)
+                     selectButton, rankUpReason, levelProgressBar, levelProgressBarContainer, celebration)
 };

@@ -9,6 +9,7 @@
 #include "state/heroes/PlayerSettings.h"
 #include "ui/screens/heroes/AskForCoins.h"
 #include "ui/screens/heroes/NewFriend.h"
+#include "ui/screens/heroes/StrongerHero.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
 #include "ui/screens/heroes/list/ReportIfRaised.h"
@@ -105,6 +106,15 @@ void HeroListItem::TogglePreview() {
     bool canJoinOrRankUp = NewFriend::CanJoin(heroName) || Progression().CanUpgradeRating() == RankCheck::Success;
     bool closes = Progression().isPreviewed && !canJoinOrRankUp;
     Runtime::PlayerSettings().SetPreviewedCharacter(closes ? "" : heroName);
+    if (!closes) WarnBeforeRankUp();
+}
+
+/// The badge invites the player to spend much on a hero who may be far weaker than another of his.
+void HeroListItem::WarnBeforeRankUp() const {
+    auto& hero = Progression();
+    if (!hero.isOpen() || hero.CanUpgradeRating() != RankCheck::Success) return;
+    if (auto stronger = StrongerHeroThan(heroName); !stronger.empty())
+        GameSceneManager::ShowGlobalMessage(WordsAboutStronger(stronger), 2);
 }
 
 void HeroListItem::Select(const std::string& hero) {

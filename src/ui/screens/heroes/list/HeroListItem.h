@@ -30,6 +30,7 @@ private:
     void ShowButtons();
     void ShowRankUpButton();
     void TogglePreview();
+    void WarnBeforeRankUp() const;
 
     Ref<Button> rankUpButton, selectButton, previewButton;
     Ref<ButtonTextPrefix> rankUpPrefix;

@@ -5,11 +5,14 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/flow/SkipFrames.h"
+#include "engine/world/Scenes.h"
 #include "online/sync/PlayerStateProvider.h"
+#include "settings/balance/ShopItemBalanceData.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
+#include "ui/screens/menu/MainSceneController.h"
 #include "ui/widgets/layouts/ScrollToCenter.h"
 
 void HeroTab::OnCreate() {
@@ -36,7 +39,9 @@ void HeroTab::ScrollUpTo(float end) {
     });
 }
 
-void HeroTab::ShowRankUpButton() {
+void HeroTab::ShowWayToNextRank() {
+    if (heroInfo->CanBuyTokens())
+        return Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);
     auto hero = heroInfo->Shown();
     Runtime::PlayerSettings().SetPreviewedCharacter(hero);
     if (auto* row = heroList->RowOf(hero)) row->PointAtRankUp();

@@ -19,9 +19,9 @@ public:
     /// or all are paused.
     void OpenFirstRow();
 
-    /// Called by a tap on the reason why the shown hero can't get another level: opens his row in the list, and points
-    /// at its button.
-    void ShowRankUpButton();
+    /// Called by a tap on the reason why the shown hero can't get another level. Opens the shop if it has the tokens
+    /// that he lacks. Otherwise opens his row in the list, and points at its button.
+    void ShowWayToNextRank();
 
     void OnCreate() override;
     void OnStart() override { Build(); }
@@ -40,5 +40,5 @@ private:
 
 public:
     FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll, tabs)
-    CALLS(ShowNewFriend, OpenFirstRow, ShowRankUpButton)
+    CALLS(ShowNewFriend, OpenFirstRow, ShowWayToNextRank)
 };
