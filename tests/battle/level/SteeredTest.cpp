@@ -89,6 +89,10 @@ protected:
         - {name: Fairy Tale, template: GoldenGoose, active: false}
         - {name: Baubles, template: BaubleCradle, at: [0, 0, 2], active: false}
         - {name: Angel, template: SnowAngel, at: [0, 0, 2], active: false}
+        - name: Monuments
+          at: [3, 0, 3]
+          active: false
+          children: [{template: WardenStatue, at: [-0.9, 0, 0]}, {template: RightWardenStatue, at: [0.9, 0, 0]}]
         - {name: Zip, template: GiantSleepingBag, at: [3, 0, 3], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
         - name: Conga
@@ -213,6 +217,28 @@ TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
         StandAt(cheese.Position() - glm::vec3(1, 0, 0), 0.2);
         EXPECT_LT(std::abs(cheese.Position().x), 4);
     }
+}
+
+TEST_F(SteeredTest, NothingCallsTheHeroAfterTheLastEnemyIsDead) {
+    const auto& arrow = *SwitchOn<PushedByHero>().Owner().FindDeep("Arrow");
+    StandAt({0, 0, -9}, 2);
+    EXPECT_TRUE(arrow.IsActive());
+    Foe().Die();
+    test.Seconds(0.5);
+    EXPECT_FALSE(arrow.IsActive());
+}
+
+TEST_F(SteeredTest, BothStatuesRestAfterOneHasFallen) {
+    SwitchOnAll("Monuments");
+    const glm::vec3 left{-0.5f, 0, 3}, right{6.5f, 0, 3}, away{0, 0, -9};
+    StandAt(away, 1);
+    StandAt(left, 1);
+    EXPECT_TRUE(HasHit("StatueFalls"));
+    StandAt(right, 1);
+    EXPECT_FALSE(HasHit("StatueFalls"));
+    StandAt(away, 8);
+    StandAt(right, 1);
+    EXPECT_TRUE(HasHit("StatueFalls"));
 }
 
 TEST_F(SteeredTest, TheBellSwingsBackToWhereItHangs) {

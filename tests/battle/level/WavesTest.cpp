@@ -150,6 +150,15 @@ TEST_F(WavesTest, ALineToCrossHasEachWaveOnItsFarSide) {
     }
 }
 
+TEST_F(WavesTest, OneWaveMayAppearOnTheHeroesSideOfTheLine) {
+    auto& line = *level->GetCurrentSectionData()->sectionRoot->FindDeep("Line");
+    line.SetActive(true);
+    line.Find<WavesComeAcross>()->waveOnHisSide = 3;
+    KillWave();
+    test.Seconds(0.5);
+    EXPECT_LT(level->GetEnemies(BattleSide::Enemy()).front()->Owner().Position().z, line.Position().z);
+}
+
 TEST_F(WavesTest, ASectionMayBringTheNextWaveWhenFewAreLeft) {
     level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->nextWaveAt = 1;
     test.Seconds(3);

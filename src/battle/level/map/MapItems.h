@@ -45,7 +45,9 @@ public:
 /// A line across the section that the enemies of each wave have to cross: they appear on its far side from the hero.
 class WavesComeAcross : public Component {
 public:
-    FIELDS(WavesComeAcross)
+    int waveOnHisSide = 0;  ///< the only wave that appears on the hero's own side, and drives him across; 0: none
+
+    FIELDS(WavesComeAcross, waveOnHisSide)
 };
 
 /// Marks where the hero starts.

@@ -40,3 +40,9 @@ void AimedByHero::Play(float) {
     way->SetActive(IsRested());
     fire->SetActive(since < secondsOfFire);
 }
+
+std::vector<Object*> AimedByHero::Signs() const {
+    auto signs = TouchedByHero::Signs();
+    signs.push_back(way.Get());
+    return signs;
+}

@@ -11,6 +11,7 @@ public:
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    std::vector<Object*> Signs() const override { return {arrow.Get()}; }
 
 private:
     void TakeAim(glm::vec3 hero, float seconds);

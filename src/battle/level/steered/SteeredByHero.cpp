@@ -27,6 +27,9 @@ void SteeredByHero::OnFrame() {
     if (delay > 0) return;
     untilStrike -= seconds;
     Steer(place, seconds);
+    if (!hidesSigns) return;
+    for (auto* sign : Signs())
+        if (sign) sign->SetActive(false);
 }
 
 void SteeredByHero::Announce() {

@@ -13,10 +13,14 @@ class HitTally;
 class SteeredByHero : public InteractiveObstacle {
 public:
     void OnFrame() override;
+    /// To be called when all enemies of its section are dead: there is nobody left to use it on.
+    void HideSigns() { hidesSigns = true; }
 
 protected:
     /// Called in each frame, with the hero's place on the ground.
     virtual void Steer(glm::vec3 hero, float seconds) = 0;
+    /// What tells the hero to use it, such as arrows and rings. Some of them may be null.
+    virtual std::vector<Object*> Signs() const { return {}; }
 
     /// For OnStart(): if the content lacks parts of the thing, switches it off and throws an error that names them.
     void Needs(bool hasThem, const char* parts);
@@ -45,7 +49,7 @@ private:
     Ref<Object> overhang;  // hidden once he has left the section, since it would cover the wall of the next one
     float delay = 0;       // seconds until it begins, so that the hero looks on; it begins at once when he comes near
     float untilAnnounced = 0.4f;  // what begins later than that is explained before it does
-    bool isAnnounced = false;
+    bool isAnnounced = false, hidesSigns = false;
     std::shared_ptr<HitTally> tally;  // counts whom it hits, also over several strikes that follow one another
 
 public:

@@ -14,12 +14,14 @@ void TouchedByHero::OnCreate() {
 
 void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     since += seconds;
+    sinceOther += seconds;
     if (IsRested()) AimAwayFrom(hero);
     const bool isReady = IsReady();
     if (isReady && IsTouchedBy(hero)) {
         wasTouched = true;
         EndInvitation();
         since = 0;
+        if (restsWithOthers) MakeOthersRest();
         Sound();
         GoOff(hero);
     }
@@ -28,7 +30,16 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     if (invitation) Beckon(isReady);
     if (!restRing) return;
     restRing->Owner().SetActive(!IsRested());
-    restRing->part = since / secondsToRest;
+    restRing->part = Rested();
+}
+
+void TouchedByHero::MakeOthersRest() const {
+    for (auto* other : Owner().Parent()->FindAllInChildren<TouchedByHero>())
+        if (other != this && other->restsWithOthers) other->sinceOther = 0;
+}
+
+std::vector<Object*> TouchedByHero::Signs() const {
+    return {shine.Get(), invitation.Get(), restRing ? &restRing->Owner() : nullptr};
 }
 
 void TouchedByHero::Beckon(bool isReady) const {

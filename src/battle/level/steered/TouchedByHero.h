@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "battle/level/steered/SteeredByHero.h"
 #include "engine/draw/arena/RingView.h"
 #include "engine/world/Object.h"
@@ -18,6 +20,7 @@ protected:
     virtual void Play(float seconds) = 0;
     /// Called while it has rested.
     virtual void AimAwayFrom(glm::vec3 /*hero*/) {}
+    std::vector<Object*> Signs() const override;
 
     virtual bool WouldHit() const;
     virtual glm::vec3 Handle() const { return Flat(Owner().Position()); }  ///< where he touches it
@@ -29,7 +32,7 @@ protected:
     /// The number of the first child of `parts` that the hero touches.
     std::optional<std::size_t> TouchedChild(const Object& parts, glm::vec3 hero) const;
 
-    bool IsRested() const { return since >= secondsToRest; }
+    bool IsRested() const { return Rested() >= 1; }
     bool IsReady() const { return IsRested() && WouldHit(); }
     /// Whether so many seconds have passed since it was touched, for the first time in this frame.
     bool IsMoment(float at, float seconds) const { return since >= at && since - seconds < at; }
@@ -44,11 +47,16 @@ protected:
 private:
     void Steer(glm::vec3 hero, float seconds) final;
     void Beckon(bool isReady) const;
+    float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
+    void MakeOthersRest() const;
 
     Ref<Object> invitation;  // hops when it is time to touch it, until he has done so once
     Ref<RingView> restRing;  // fills while it rests
+    bool restsWithOthers = false;  // when one of those beside it is touched, all of them have to rest
+    float sinceOther = 1000;       // seconds since such another one was touched
     bool wasTouched = false;
 
 public:
-    FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, crowd, secondsToRest, invitation, restRing)
+    FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, crowd, secondsToRest, invitation, restRing,
+                     restsWithOthers)
 };

@@ -16,6 +16,7 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
+#include "battle/level/steered/SteeredByHero.h"
 #include "battle/level/waves/SectionNavMesh.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -143,14 +144,15 @@ static void KeepOffHero(Enemy& enemy) {
     }
 }
 
-/// Mirrors the place of an enemy that would appear on the hero's side of the line that it has to cross.
+/// Mirrors the place of an enemy that would appear on the wrong side of the line across the section.
 static void PutAcross(Enemy& enemy, const SectionData& section) {
     const auto* line = section.sectionRoot->FindInChildren<WavesComeAcross>();
     auto* hero = Runtime::OnBattle().LevelController->Player();
     if (!line || !hero) return;
     const float middle = line->Owner().Position().z;
     glm::vec3 place = enemy.Owner().Position();
-    if ((place.z > middle) != (hero->Owner().Position().z > middle)) return;
+    const bool isOnHisSide = (place.z > middle) == (hero->Owner().Position().z > middle);
+    if (isOnHisSide == (enemy.wave == line->waveOnHisSide)) return;
     place.z = 2 * middle - place.z;
     enemy.Owner().SetPosition(place);
 }
@@ -230,6 +232,7 @@ static void SwitchHazards(const SectionData& section, bool on) {
 void MapGenerationUtils::EndHazards(const SectionData& section) {
     for (auto* contact : section.sectionRoot->FindAllInChildren<ObstacleCollisionDamage>()) contact->SwitchOff();
     for (auto* laser : section.sectionRoot->FindAllInChildren<Lazer>()) laser->Deactivate();
+    for (auto* thing : section.sectionRoot->FindAllInChildren<SteeredByHero>()) thing->HideSigns();
 }
 
 void MapGenerationUtils::ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section,
