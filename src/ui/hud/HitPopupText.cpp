@@ -266,7 +266,9 @@ void HitPopupText::Add(Combat& target, Label label) {
     auto height = [](const Label& one) { return one.size * one.scale; };
     for (auto& older : labels)
         if (older.target == label.target && !older.isLoud && height(older) <= height(label)) older.isOutdated = true;
-    labels.push_back(std::move(label));
+    // The last labels are drawn over the others, which make way for them: those are the hero's.
+    auto place = label.isOfHero ? labels.end() : std::ranges::find(labels, true, &Label::isOfHero);
+    labels.insert(place, std::move(label));
 }
 
 /// The height on the screen, in pixels from the top, that no text exceeds while a boss's health bar is shown.

@@ -96,6 +96,18 @@ TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
     EXPECT_EQ(labels[2].lift, 0);
 }
 
+TEST_F(HudTest, TheHerosNumberIsDrawnOverThoseOfHisEnemies) {
+    struct HeroDummy : Dummy {
+        bool IsPlayer() const override { return true; }
+    };
+    auto& hero = Object::Make("hero").Add<HeroDummy>();
+    Runtime::EventService().Battle.PlayerHit.Publish({nullptr, &hero, 1090, AttackType::Default, false, false, ""});
+    test.Frames(8);
+    Hit(Fighter(), 4144);
+    test.Frames(8);
+    EXPECT_THAT(Words(), ElementsAre("4144", "1090"));
+}
+
 TEST_F(HudTest, TheProgressFadesOutForABannerThatLiesOverIt) {
     auto& executor = *Engine::Scenes().FindFirst<ActiveAbilityExecutor>();
     executor.SetCanvasGroupAlpha(0.75f);
