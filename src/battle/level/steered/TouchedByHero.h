@@ -50,8 +50,8 @@ private:
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
     void MakeOthersRest() const;
 
-    Ref<Object> invitation;  // hops when it is time to touch it, until he has done so once
-    Ref<RingView> restRing;  // fills while it rests
+    Ref<Object> invitation;        // hops when it is time to touch it, until he has done so once
+    Ref<RingView> restRing;        // fills while it rests
     bool restsWithOthers = false;  // when one of those beside it is touched, all of them have to rest
     float sinceOther = 1000;       // seconds since such another one was touched
     bool wasTouched = false;
