@@ -2,7 +2,9 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/effects/BeamSupportFX.h"
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/combat/AttackLine.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "engine/draw/models/ModelView.h"
 
@@ -48,6 +50,25 @@ TEST_F(EnemyArena, ChasingKindsReachAHeroBehindAWall) {
         for (auto& one : std::exchange(level.enemies, {}))
             if (one) one->Owner().Destroy();
     }
+}
+
+/// The FireLily's line is shown until it burns, and the player sees the fire that kills his hero.
+TEST_F(EnemyArena, ALineIsShownUntilItBurnsAndStaysWhenItKills) {
+    auto& lily = Bring("FireLily", {0, 0, 5});
+    auto isAimed = [&] { return lily.Owner().FindInChildren<AttackLine>() != nullptr; };
+    auto fires = [] { return BeamSupportFX::Shown().size(); };
+    for (double waited = 0; waited < 20 && !isAimed(); waited += 0.01) test.Seconds(0.01);
+    while (fires() == 0) {
+        ASSERT_TRUE(isAimed()) << "the line ends before the fire";
+        test.Frames(1);
+    }
+    hero->hp.SetValue(1);
+    for (double waited = 0; waited < 2 && !hero->isDie; waited += 0.01) test.Seconds(0.01);
+    ASSERT_TRUE(hero->isDie);
+    test.Seconds(0.2);
+    EXPECT_EQ(fires(), 1u);
+    test.Seconds(1);
+    EXPECT_EQ(fires(), 0u);
 }
 
 /// A lane is shown before the Warden charges. Whoever still stands in it is hit, even at its far end, and only once.

@@ -11,6 +11,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/draw/particles/ParticleView.h"
 
 void TranslucentBeforeHero::OnLateFrame() {
     if (auto* view = Owner().Find<ModelView>())
@@ -18,6 +19,8 @@ void TranslucentBeforeHero::OnLateFrame() {
             NextOpacity(view->opacity, CoversSomebody(view->Top().y - Owner().Position().y), opacity, seconds);
     else if (auto* picture = Owner().Find<IconView>())
         picture->colour.a = NextOpacity(picture->colour.a, CoversSomebody(picture->width), opacity, seconds);
+    else if (auto* particles = Owner().Find<ParticleView>())
+        particles->opacity = NextOpacity(particles->opacity, CoversSomebody(particles->scale.y), opacity, seconds);
 }
 
 void SolidBeforeHero::OnLateFrame() {

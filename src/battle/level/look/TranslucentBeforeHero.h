@@ -4,9 +4,9 @@
 
 #include "engine/world/Component.h"
 
-/// Lets the ground shine through the ModelView or IconView on this object while it covers the hero or what lies around
-/// him. He himself is drawn over it by his VisibleBehindObstacles. So the player sees the warnings there. With
-/// `enemiesToo`, also while it covers an enemy.
+/// Lets the ground shine through the ModelView, IconView or ParticleView on this object while it covers the hero or
+/// what lies around him. He himself is drawn over it by his VisibleBehindObstacles. So the player sees the warnings
+/// there. With `enemiesToo`, also while it covers an enemy.
 class TranslucentBeforeHero : public Component {
 public:
     void OnLateFrame() override;

@@ -8,5 +8,7 @@ void StrikesBehindHero::Steer(glm::vec3 hero, float) {
     if (last && glm::distance(place, hero) < step) return;
     last = hero;
     const bool isHeard = place != hero && glm::length(glm::vec2(apart.x, apart.z) / room) < 1;
-    if (isHeard && !FightingEnemies().empty()) Strike(place);
+    if (!isHeard || FightingEnemies().empty()) return;
+    Strike(place);
+    if (invitation) invitation->SetActive(false);
 }

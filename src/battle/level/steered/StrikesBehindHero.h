@@ -12,8 +12,10 @@ private:
     float step = 1.3f;     // how far the hero runs from one strike to the next
     glm::vec2 room{5, 5};  // half the width and half the length of the oval in which it hears him
 
+    Ref<Object> invitation;  // shows what his steps do, until he has done it
+
     std::optional<glm::vec3> last;  // where it has heard him
 
 public:
-    FIELDS_WITH_BASE(StrikesBehindHero, SteeredByHero, step, room)
+    FIELDS_WITH_BASE(StrikesBehindHero, SteeredByHero, step, room, invitation)
 };

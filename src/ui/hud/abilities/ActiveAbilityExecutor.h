@@ -21,7 +21,7 @@ public:
     bool Execute(const Ability&);
     void Announce(const Ability&);
     /// Announces something in the arena that the hero can use. During a boss's fight, its name appears twice in large
-    /// letters below the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
+    /// letters above the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);
     void EndInvitation() { isInviting = false; }
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
