@@ -97,7 +97,7 @@ TEST_F(HeroesTest, OneTapTooManyInTheRhythmOfLevelsOffersNoCoins) {
 }
 
 TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
-    Hero("mira").rating.SetValue(1);
+    Hero("mira").rating.SetValue(2);
     Hero("mira").level.SetValue(10);
     Coins().SetValue(10'000);
     Play("tap HeroesTab\nwait 0.5\ntap Hero1/Face\nwait 0.2");
