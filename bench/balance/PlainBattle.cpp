@@ -63,7 +63,11 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         enterSection();
     });
     listening += BattleEvents().PlayerHit.Subscribe([&](auto& hit) {
-        if (hit.to == CurrentMap().Player()) battle.sections.back().damage += hit.value;
+        if (hit.to != CurrentMap().Player()) return;
+        battle.sections.back().damage += hit.value;
+        auto* enemy = hit.from ? hit.from->Owner().template Find<Enemy>() : nullptr;
+        battle.blows[(enemy ? enemy->BaseName : "a hazard") + "'s " + hit.sourceId].push_back(hit.value /
+                                                                                              hit.to->hp.InitialValue);
     });
     listening += BattleEvents().EnemyDie.Subscribe([&](Enemy& dead) {
         if (dead.BattleSide() != BattleSide::Enemy()) return;  // a charmed enemy, or an ally of the hero

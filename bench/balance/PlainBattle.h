@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -19,8 +20,10 @@ struct PlainBattle {
         std::set<std::string> kinds;  ///< the kinds of enemies killed in this section
     };
     std::vector<Section> sections;  ///< the sections that the hero reached
-    int choices = 0;                ///< abilities chosen on wheels
-    double health = 0;              ///< the hero's health at the start
+    /// What each attack of each kind of enemy took at once, as parts of the hero's full health.
+    std::map<std::string, std::vector<double>> blows;
+    int choices = 0;    ///< abilities chosen on wheels
+    double health = 0;  ///< the hero's health at the start
     bool isWon = false;
     bool isStalled = false;  ///< the hero neither left a section nor died for three minutes
 

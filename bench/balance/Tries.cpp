@@ -33,6 +33,7 @@ Tries::Tries(const std::vector<PlainBattle>& battles) {
     for (auto& battle : battles) {
         wins += battle.isWon;
         stalls += battle.isStalled;
+        for (auto& [by, parts] : battle.blows) blows[by].insert(blows[by].end(), parts.begin(), parts.end());
         for (std::size_t place = 0; place < battle.sections.size(); ++place) {
             auto& played = battle.sections[place];
             bool gotThrough = battle.isWon || place + 1 < battle.sections.size();
@@ -73,8 +74,21 @@ void Tries::Judge(Goals& goals, int world) const {
                allDeaths < few || 3 * std::ranges::max(beforeTheBoss(deaths)) <= allDeaths);
     goals.Tell("mean damage, %", InColumns(danger, 1) + "  (1-3, 4-6, 7-9, boss)", "rises",
                std::ranges::adjacent_find(danger, std::greater_equal()) == danger.end());
+    JudgeBlows(goals);
     JudgeCrowds(goals, world);
     PrintDamageAndNames();
+}
+
+/// A player learns from a defeat only if he has seen it come, in several blows.
+void Tries::JudgeBlows(Goals& goals) const {
+    constexpr std::size_t enough = 4;  // an attack that hit less often may have met only weak heroes
+    std::vector<std::pair<double, std::string>> heaviest;
+    for (auto& [by, parts] : blows)
+        if (parts.size() >= enough) heaviest.emplace_back(100 * Median(parts), by);
+    std::ranges::sort(heaviest, std::greater());
+    heaviest.resize(std::min<std::size_t>(heaviest.size(), 8));
+    goals.Within("heaviest blow, %", heaviest.empty() ? 0 : heaviest.front().first, 0, 40);
+    for (auto& [percent, by] : heaviest) fmt::print("  {:4.0f}% {}\n", percent, by);
 }
 
 void Tries::JudgeCrowds(Goals& goals, int world) const {

@@ -44,11 +44,13 @@ private:
     /// The mean damage in the sections 1 to 3, 4 to 6 and 7 to 9, and in the boss's section. It is the mean, since the
     /// median of many sections is 0.
     std::vector<double> Danger() const;
+    void JudgeBlows(Goals&) const;
     void JudgeCrowds(Goals&, int world) const;
     void PrintDamageAndNames() const;
 
     std::array<Section, 10> byPlace;
     std::map<std::string, Section> byName;
-    std::vector<double> killed, choices;  // of each won battle: enemies killed, and abilities chosen
-    std::set<std::string> kinds;          // kinds of enemies killed before the boss's section
+    std::vector<double> killed, choices;               // of each won battle: enemies killed, and abilities chosen
+    std::set<std::string> kinds;                       // kinds of enemies killed before the boss's section
+    std::map<std::string, std::vector<double>> blows;  // as in PlainBattle, of all battles
 };
