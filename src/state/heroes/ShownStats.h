@@ -9,10 +9,9 @@ struct ShownStats {
     int health = 0, attack = 0;
     bool operator==(const ShownStats&) const = default;
 
-    static ShownStats Of(const PlayerSettingsSync& hero, const EquipData::Gears& worn, bool nextLevel = false) {
-        float health = nextLevel ? hero.HealthNextLevel() : hero.Health();
-        return {ToInt(health + float(hero.GetAddStatsValue(worn).hp)),
-                ToInt(hero.GetDetailStats(nextLevel, worn).attackRating)};
+    static ShownStats Of(const PlayerSettingsSync& hero, const EquipData::Gears& worn) {
+        return {ToInt(hero.Health() + float(hero.GetAddStatsValue(worn).hp)),
+                ToInt(hero.GetDetailStats(false, worn).attackRating)};
     }
     /// The numbers that two texts show now; 0 for a text that isn't a number.
     static ShownStats In(const Text& health, const Text& attack) {

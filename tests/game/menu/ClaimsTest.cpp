@@ -23,19 +23,26 @@ protected:
 
 }  // namespace
 
+TEST_F(Claims, IncomeDoesntFallWhileThePlayerLooksAtIt) {
+    using namespace std::chrono_literals;
+    Open();
+    auto coinsAfter = [](auto time) { return CommonRewardModel(IdleEarnings::GenerateReward(time, {})).SoftAmount; };
+    for (auto hours = 1h; hours <= 10h; ++hours) EXPECT_GE(coinsAfter(hours), coinsAfter(hours - 1s)) << hours.count();
+}
+
 TEST_F(Claims, ANightAwayIsPaidAndThePremiumByAdAndLaterByGems) {
     Open(R"("miscData": {"idleRewardClaimStamp": 1799971200000})");  // the last claim was eight hours ago
     int coins = Coins();
     Play("expect scene Idle within 1\nwait 0.5");
     EXPECT_THAT(Says("Time"), testing::StartsWith("Earning for 8:00:0"));
     Play("tap Earned/Claim\nwait 1.5\ntap Earned/Claim");
-    EXPECT_EQ(Coins(), coins += 126);
+    EXPECT_EQ(Coins(), coins += 121);
     EXPECT_THAT(Named("Claim").FindDeep("Label")->Find<Text>()->Plain(), testing::HasSubstr("Ready in 00:59:5"));
 
     Play("tap Earned/Close\nwait 0.3");
     ASSERT_FALSE(IsOpen("Idle")) << "the cards that have shrunk away take no taps";
     Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap Back\nwait 0.5\ntap More\nwait 0.5\ntap ForAd\nwait 4.2");
-    EXPECT_EQ(Coins(), coins += 86);
+    EXPECT_EQ(Coins(), coins += 75);
     EXPECT_EQ(PremiumViews(), 1);
     Play("tap More\nwait 0.5\nexpect object Stub\ntap Back\nwait 0.5\ntap Earned/Close\nwait 0.3");
 
@@ -44,7 +51,7 @@ TEST_F(Claims, ANightAwayIsPaidAndThePremiumByAdAndLaterByGems) {
     Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap ForGems\nwait 0.6");
     EXPECT_EQ(Gems(), 45) << "first the player is asked";
     Play("tap Confirm\ntap Confirm\nwait 0.1");
-    EXPECT_EQ(Coins(), coins + 86);
+    EXPECT_EQ(Coins(), coins + 75);
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(PremiumViews(), 2);
 

@@ -105,7 +105,24 @@ TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
     Tokens("finn").SetValue(100);
     Play("tap Hero2/Face\nwait 0.2\ntap Hero1/Face\nexpect scene GlobalMessage within 0.5");
     EXPECT_EQ(Engine::Scenes().Find("GlobalMessage")->Roots().front()->FindInChildren<Text>()->Value(),
-              "Mira is stronger now!");
+              "Mira is stronger than Finn");
+}
+
+TEST_F(HeroesTest, ThePageOpensAtTheHeroWhoFights) {
+    Hero("mira").rating.SetValue(1);
+    Play("tap HeroesTab\nwait 0.5\ntap Hero2/Face\nwait 0.5\nexpect text HeroName Mira\ntap WorldTab\nwait 0.5");
+    Play("tap HeroesTab\nwait 0.5\nexpect text HeroName Finn\nexpect no object ChooseShown");
+}
+
+TEST_F(HeroesTest, WithGearTooALevelBringsWhatWasPromised) {
+    Coins().SetValue(10'000);
+    for (auto* gear : {"IronRing", "PatchedPants", "QuickSocks"}) Give(gear, GearQuality::Epic, 20)->Equip();
+    auto shown = [](const char* name) { return std::stoi(Named(name).FindInChildren<Text>()->Value()); };
+    Play("tap HeroesTab\nwait 0.5");
+    int health = shown("HeroHealth") + shown("HealthGain"), attack = shown("HeroAttack") + shown("AttackGain");
+    Play("tap LevelUp\nwait 2");
+    EXPECT_EQ(shown("HeroHealth"), health);
+    EXPECT_EQ(shown("HeroAttack"), attack);
 }
 
 TEST_F(HeroesTest, MissingCoinsAreBoughtAndTheHeroIsRaisedOnceForGood) {

@@ -43,10 +43,11 @@ void HeroPanel::ShowStats(const std::string& name, bool showAdditions) {
     attackInfo->text = AttackInDetail(hero.GetDetailStats(false, worn));
     attackInfo->UpdateTexts();
 
-    showAdditions = showAdditions && hero.Level() < int(hero.Raw().levels.size());
+    showAdditions = showAdditions && hero.Level() < hero.MaxLevel();
     for (auto& addition : {heroAdditionHealth, heroAdditionAttack}) addition->Owner().SetActive(showAdditions);
     if (!showAdditions) return;
-    auto next = ShownStats::Of(hero, worn, true);
+    // Gear adds a part of the hero's own numbers, so it also adds more at the next level.
+    auto next = ShownStats::Of(PlayerSettingsSync(name, hero.Level() + 1, hero.Rating()), worn);
     ShowGain(*heroAdditionHealth, next.health - now.health);
     ShowGain(*heroAdditionAttack, next.attack - now.attack);
 }

@@ -28,3 +28,8 @@ std::string StrongerHeroThan(const std::string& hero) {
 std::string WordsAboutStronger(const std::string& hero) {
     return FillIn(Engine::Terms().Find("levelend.growth.hero"), {HeroLocalizeFormatter::GetHeroName(hero)});
 }
+
+std::string WordsAboutStronger(const std::string& hero, const std::string& weaker) {
+    return FillIn(Engine::Terms().Find("heroes.stronger"),
+                  {HeroLocalizeFormatter::GetHeroName(hero), HeroLocalizeFormatter::GetHeroName(weaker)});
+}

@@ -114,7 +114,7 @@ void HeroListItem::WarnBeforeRankUp() const {
     auto& hero = Progression();
     if (!hero.isOpen() || hero.CanUpgradeRating() != RankCheck::Success) return;
     if (auto stronger = StrongerHeroThan(heroName); !stronger.empty())
-        GameSceneManager::ShowGlobalMessage(WordsAboutStronger(stronger), 2);
+        GameSceneManager::ShowGlobalMessage(WordsAboutStronger(stronger, heroName), 2);
 }
 
 void HeroListItem::Select(const std::string& hero) {

@@ -24,7 +24,7 @@ void HeroTab::OnCreate() {
 }
 
 void HeroTab::Build() {
-    // Closes the row that the player left open before a battle: from now on, the selected hero is shown above the list.
+    // Closes the row that the player left open: from now on, the selected hero is shown above the list.
     if (auto& heroes = Runtime::PlayerSettings(); !heroes.PreviewedCharacter().empty())
         heroes.SetPreviewedCharacter({});
     heroInfo->Build(Runtime::PlayerState().character);
@@ -56,6 +56,7 @@ static std::string HeroWhoCanJoinOrRankUp() {
 }
 
 void HeroTab::OpenFirstRow() {
+    if (heroList->initialized) Build();  // otherwise OnStart() does
     auto* tutorials = TutorialService::Find();
     bool isGuided = tutorials && (tutorials->anyTutorialPlay() || tutorials->interruptTutorials());
     if (auto hero = std::exchange(nextHero, {}); !hero.empty())

@@ -14,9 +14,9 @@ public:
     void OpenNextAt(const std::string& hero) { nextHero = hero; }
     /// If a hero can join the player, opens that hero's row.
     void ShowNewFriend() { Run(OpenRow(NewFriend::Next())); }
-    /// Called when the page is shown. Opens the row of the hero for whom the player was sent here. If there is none,
-    /// opens the row of one who can join, or of the selected hero if he can rank up. It doesn't while a tutorial runs
-    /// or all are paused.
+    /// Called when the page is shown. Shows the selected hero, not the one whom the player looked at last. Then opens
+    /// the row of the hero for whom the player was sent here. If there is none, opens the row of one who can join, or
+    /// of the selected hero if he can rank up. It doesn't while a tutorial runs or all are paused.
     void OpenFirstRow();
 
     /// Called by a tap on the reason why the shown hero can't get another level. Opens the shop if it has the tokens
