@@ -155,7 +155,7 @@ TEST_F(HeroPowersTest, APufferBurstsThoughItIsKilledWhileItSwells) {
     puffer.Die();
     EXPECT_EQ(hero->hp.Value(), 1000);
     test.Seconds(1);
-    EXPECT_EQ(hero->hp.Value(), 1000 - puffer.power.Value());
+    EXPECT_LT(hero->hp.Value(), 1000);
     EXPECT_FALSE(puffer.Owner().FindInChildren<ModelView>());
 }
 

@@ -94,8 +94,8 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
 }
 
 TEST_F(ResultTest, WhoLosesEarlyWithAWeakHeroIsSentToHisStrongest) {
-    Hero("mira").rating.SetValue(1);
-    Hero("mira").level.SetValue(8);
+    Hero("mira").rating.SetValue(2);
+    Hero("mira").level.SetValue(10);
     Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);  // he could join, but he would be weak as well
     Runtime::PlayerState().miscData.firstReviveDone = true;
     Play("tap Play\nexpect scene world_1 within 5\nwait 1");
