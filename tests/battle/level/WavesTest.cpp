@@ -6,6 +6,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/BattleFastRender.h"
+#include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
 #include "battle/level/modes/LevelSettingsProvider.h"

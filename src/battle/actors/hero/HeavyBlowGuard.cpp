@@ -3,7 +3,6 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "core/events/BattleEvents.h"
-#include "settings/catalogue/Ability.h"
 
 void HeavyBlowGuard::OnStart() {
     disposables += BattleEvents().PlayerHit.Subscribe([this](const HitEventData& hit) {

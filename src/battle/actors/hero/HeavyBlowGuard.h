@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/world/Component.h"
-
-class Ability;
+#include "settings/catalogue/Ability.h"
 
 /// After a hit that costs the hero a large part of his health, an ability protects him for a moment. So two heavy blows
 /// at once don't kill him before his player can react.
