@@ -114,7 +114,8 @@ void GroundPainter::PaintBank(float side) {
     }
 }
 
-/// Draws the scattered pictures, including those outside of the area that extend into it.
+/// Draws the scattered pictures, including those outside of the area that extend into it, but none that lie wholly
+/// beyond the banks.
 void GroundPainter::Strew(Batch& batch, const std::vector<Strewn>& kinds, unsigned salt) const {
     std::vector<Strewn::One> all;
     for (auto& kind : kinds)

@@ -19,12 +19,16 @@ void Button::SleepFor(float seconds) {
     wakesAt = std::max(wakesAt, Engine::Time().Real() + seconds);
 }
 
+bool Button::IsAsleep() const {
+    return Engine::Time().Real() < wakesAt;
+}
+
 void Button::OnPointerClick(PointerEvent&) {
     if (!wasAsleep) Click();
 }
 
 void Button::OnPointerDown(PointerEvent&) {
-    wasAsleep = Engine::Time().Real() < wakesAt;
+    wasAsleep = IsAsleep();
     if (interactable && !wasAsleep) {
         isDown = true;
         pressed = std::max(pressed, 0.6f);  // starts above 0, so that the press is visible in this frame

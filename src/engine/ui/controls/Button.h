@@ -21,6 +21,7 @@ public:
     void Click();
     /// Ignores touches for at least so many seconds from now on.
     void SleepFor(float seconds);
+    bool IsAsleep() const;
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;

@@ -5,7 +5,6 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "engine/base/Time.h"
 #include "engine/ui/Ui.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/shop/items/ShopItemModelBase.h"
@@ -124,7 +123,7 @@ bool HeroInfo::CanBuyTokens() const {
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
     if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) {
-        if (hero.CanUpgrade() == CanUpgradeHeroResult::NotEnoughCurrency) SleepFor(1.2f);
+        if (hero.CanUpgrade() == CanUpgradeHeroResult::NotEnoughCurrency) upgradeButton->SleepFor(1.2f);
         return;
     }
     AskForCoins(*this, CoinsMissingFor(hero.ExpToNextLevel()), [&hero] {
@@ -132,13 +131,8 @@ void HeroInfo::Upgrade() {
     });
 }
 
-void HeroInfo::SleepFor(float seconds) {
-    offersFrom = Engine::Time().Real() + seconds;
-    upgradeButton->SleepFor(seconds);
-}
-
 void HeroInfo::GoOnSleeping(const PointerEvent& touch) {
-    if (touch.pressed == &upgradeButton->Owner() && Engine::Time().Real() < offersFrom) SleepFor(0.8f);
+    if (touch.pressed == &upgradeButton->Owner() && upgradeButton->IsAsleep()) upgradeButton->SleepFor(0.8f);
 }
 
 void HeroInfo::LeveledUp(const std::string& hero, int level) {

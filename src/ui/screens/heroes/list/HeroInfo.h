@@ -31,7 +31,6 @@ private:
     void ShowStats();
     void ShowSelectButton();
     void Upgrade();
-    void SleepFor(float seconds);
     void GoOnSleeping(const PointerEvent& touch);
     void LeveledUp(const std::string& hero, int level);
     void RankedUp(const std::string& hero, int rank);
@@ -50,7 +49,6 @@ private:
     std::shared_ptr<Template> celebration;
 
     std::string currentHeroName;
-    double offersFrom = 0;  // real time before which a tap on the upgrade button can't open the offer of coins
     Sequence upgradeSequence;
 
 public:
