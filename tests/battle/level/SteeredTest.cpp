@@ -94,7 +94,7 @@ protected:
           active: false
           children: [{template: WardenStatue, at: [-0.9, 0, 0]}, {template: RightWardenStatue, at: [0.9, 0, 0]}]
         - {name: Zip, template: GiantSleepingBag, at: [3, 0, 3], active: false}
-        - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs}}
+        - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs, invitation: Lure}, children: [{name: Lure}]}
         - name: Conga
           active: false
           DancesBehindHero: {dancer: CongaDancer, joinAtOnce: 2, ability: CongaKick}
@@ -220,12 +220,14 @@ TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
 }
 
 TEST_F(SteeredTest, NothingCallsTheHeroAfterTheLastEnemyIsDead) {
-    const auto& arrow = *SwitchOn<PushedByHero>().Owner().FindDeep("Arrow");
+    const std::vector signs{SwitchOn<PushedByHero>().Owner().FindDeep("Arrow"),
+                            SwitchOn<MowsFarSide>().Owner().FindDeep("Arc"),
+                            SwitchOn<StrikesBehindHero>().Owner().FindDeep("Lure")};
     StandAt({0, 0, -9}, 2);
-    EXPECT_TRUE(arrow.IsActive());
+    for (auto* sign : signs) EXPECT_TRUE(sign->IsActive()) << sign->name;
     Foe().Die();
     test.Seconds(0.5);
-    EXPECT_FALSE(arrow.IsActive());
+    for (auto* sign : signs) EXPECT_FALSE(sign->IsActive()) << sign->name;
 }
 
 TEST_F(SteeredTest, BothStatuesRestAfterOneHasFallen) {

@@ -40,9 +40,3 @@ void AimedByHero::Play(float) {
     way->SetActive(IsRested());
     fire->SetActive(since < secondsOfFire);
 }
-
-std::vector<Object*> AimedByHero::Signs() const {
-    auto signs = TouchedByHero::Signs();
-    signs.push_back(way.Get());
-    return signs;
-}

@@ -45,9 +45,3 @@ float FallsOver::Lean() const {
     if (standing < 0) return 1 - glm::smoothstep(secondsToFall + secondsToLie, secondsToRest, since);
     return -(0.04f + 0.16f * std::exp(-standing * 1.6f)) * std::sin(standing * 6);  // he wobbles
 }
-
-std::vector<Object*> FallsOver::Signs() const {
-    auto signs = TouchedByHero::Signs();
-    signs.push_back(landing.Get());
-    return signs;
-}

@@ -7,6 +7,7 @@
 class StrikesBehindHero : public SteeredByHero {
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    std::vector<Object*> Signs() const override { return {invitation.Get()}; }
 
 private:
     float step = 1.3f;     // how far the hero runs from one strike to the next

@@ -39,7 +39,7 @@ void TouchedByHero::MakeOthersRest() const {
 }
 
 std::vector<Object*> TouchedByHero::Signs() const {
-    return {shine.Get(), invitation.Get(), restRing ? &restRing->Owner() : nullptr};
+    return {shine.Get(), invitation.Get(), restRing ? &restRing->Owner() : nullptr, StrikeMark()};
 }
 
 void TouchedByHero::Beckon(bool isReady) const {

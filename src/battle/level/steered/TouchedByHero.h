@@ -20,7 +20,9 @@ protected:
     virtual void Play(float seconds) = 0;
     /// Called while it has rested.
     virtual void AimAwayFrom(glm::vec3 /*hero*/) {}
-    std::vector<Object*> Signs() const override;
+    std::vector<Object*> Signs() const final;
+    /// What shows on the ground where it would strike, if anything does.
+    virtual Object* StrikeMark() const { return nullptr; }
 
     virtual bool WouldHit() const;
     virtual glm::vec3 Handle() const { return Flat(Owner().Position()); }  ///< where he touches it
