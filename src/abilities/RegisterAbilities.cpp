@@ -12,6 +12,7 @@
 #include "abilities/effects/SafeGround.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
+#include "abilities/effects/ShowsWith.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
 #include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
@@ -28,6 +29,7 @@ void RegisterAbilities(Types& types) {
     types.Add<SafeGround>();
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
+    types.Add<ShowsWith>();
     types.Add<NoopRadiusSupportFX>();
     types.Add<WarnedGround>();
     types.Add<BeamSupportFX>();
