@@ -13,6 +13,7 @@
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
+#include "abilities/effects/SweptGround.h"
 #include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
@@ -29,6 +30,7 @@ void RegisterAbilities(Types& types) {
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
+    types.Add<SweptGround>();
     types.Add<WarnedGround>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();

@@ -22,6 +22,10 @@ float WarnedGround::DepthAt(glm::vec3 place, float margin) {
     return depth;
 }
 
+bool WarnedGround::IsAnyShown() {
+    return !Shown().empty();
+}
+
 void WarnedGround::OnEnable() {
     age = 0;
     Show();  // it may be drawn before its first OnFrame
