@@ -32,6 +32,7 @@ void RegisterAbilities(Types& types) {
     types.Add<NoopRadiusSupportFX>();
     types.Add<SweptGround>();
     types.Add<WarnedGround>();
+    types.Add<YieldsToWarnings>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
     types.Add<AOEParticleSystemScale>();

@@ -3,9 +3,9 @@
 #include "engine/draw/Colour.h"
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// Shows over which ground a beam is about to turn: a sector that begins in the direction in which this object looks. The
-/// object belongs to whoever turns with the beam, so only the part still to come stays marked. `LineView`s on objects
-/// below this one run along arcs of the sector, as far from its point as those objects are.
+/// Shows over which ground a beam is about to turn: a sector that begins in the direction in which this object looks.
+/// The object belongs to whoever turns with the beam, so only the part still to come stays marked. `LineView`s on
+/// objects below this one run along arcs of the sector, as far from its point as those objects are.
 class SweptGround : public ArenaDrawer {
 public:
     void OnEnable() override;

@@ -27,3 +27,11 @@ private:
 public:
     FIELDS(WarnedGround, size, seconds)
 };
+
+/// For a great flash: while any ground is marked, its ParticleView, which must be listed after this component, isn't
+/// shown.
+class YieldsToWarnings : public Component {
+public:
+    void OnEnable() override;
+    FIELDS(YieldsToWarnings)
+};

@@ -52,7 +52,7 @@ void AttackLine::StayFor(Blow expected, Enemy& enemy) {
     blow = expected;
     striker = &enemy;
     ranFrom = ranTo = enemy.Owner().Position();
-    if (blow == Blow::Shots) attack = enemy.onAttack.Subscribe([this](Ability& ability) { Begin(ability); });
+    if (blow == Blow::Shots) disposables += enemy.onAttack.Subscribe([this](Ability& ability) { Begin(ability); });
 }
 
 bool AttackLine::AnyAnnounced(const Object& striker) {
@@ -60,15 +60,15 @@ bool AttackLine::AnyAnnounced(const Object& striker) {
                                [](auto* line) { return !line->hasBegun || line->blow == Blow::Run; });
 }
 
-/// The line begins to vanish with the last shots that fly along it.
+/// From now on, the line is paler than the shots that fly along it, and vanishes behind them.
 void AttackLine::Begin(const Ability& ability) {
     auto* shots = dynamic_cast<const AbilityNextGen*>(&ability);
     if (hasBegun || !shots || shots->bullet.emissions.empty()) return;
     auto& bullet = shots->bullet;
     hasBegun = true;
     speed = bullet.speed;
-    for (auto& emission : bullet.emissions) untilLastShot = std::max(untilLastShot, emission.delay);
-    if (bullet.repeatEmission) untilLastShot += float(bullet.repeatEmissionCount - 1) * bullet.repeatEmissionDelay;
+    if (bullet.repeatEmission) untilLastShot = float(bullet.repeatEmissionCount - 1) * bullet.repeatEmissionDelay;
+    for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->colour = Fade(layer->colour, 0.6f);
 }
 
 void AttackLine::FollowRun(float passed) {

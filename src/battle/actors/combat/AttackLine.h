@@ -3,7 +3,6 @@
 #include <glm/vec3.hpp>
 #include <vector>
 
-#include "engine/base/Signal.h"
 #include "engine/draw/Colour.h"
 #include "engine/world/Component.h"
 
@@ -22,8 +21,8 @@ public:
     static AttackLine& Create(Object& owner, Colour, float width);
     void Show(const std::vector<glm::vec3>& points);
 
-    /// From now on, the line stays where it is until the blow has passed it. What the blow has passed vanishes. The line
-    /// ends at once if the enemy is stunned before he strikes.
+    /// From now on, the line stays where it is until the blow has passed it. What the blow has passed vanishes. The
+    /// line ends at once if the enemy is stunned before he strikes.
     void StayFor(Blow, Enemy& striker);
     /// Whether any of the enemy's lines shows a blow that hasn't begun yet, or a run that isn't over.
     static bool AnyAnnounced(const Object& striker);
@@ -41,12 +40,11 @@ private:
 
     Ref<Enemy> striker;  // set once the line stays for his blow
     Blow blow = Blow::Shots;
-    float waited = 0;    // for the blow to begin, in seconds
+    float waited = 0;  // for the blow to begin, in seconds
     bool hasBegun = false;
     float speed = 0, untilLastShot = 0;  // of his shots
     glm::vec3 ranFrom{0}, ranTo{0};
     float stoodFor = 0;
-    Handle attack;
 
 public:
     FIELDS(AttackLine)

@@ -90,7 +90,10 @@ void ShakesOff::Watch(glm::vec3 opponent, float passed) {
         stoodAt = opponent;
         stoodStillFor = 0;
     }
-    if (AttacksOtherwise()) return;
+    // A moment passes between two blows that belong together.
+    constexpr float calm = 0.3f;
+    calmFor = AttacksOtherwise() ? 0 : calmFor + passed;
+    if (calmFor < calm) return;
     if (stoodOnFor >= patience)
         Warn(glm::mix(nearest, opponent, 0.5f));
     else if (stoodStillFor >= stillFor)
