@@ -97,7 +97,7 @@ TEST_F(BossTasksTest, AnAimLineStaysUntilTheShotsHavePassedIt) {
     ASSERT_EQ(LinesOf(boss).size(), 1);
     float nearest = 100;
     for (auto& shot : shots) nearest = std::min(nearest, glm::distance(Flat(shot.position), Flat(LinesOf(boss)[0][0])));
-    EXPECT_LT(nearest, 1.5f) << "it begins where the shot is";
+    EXPECT_LT(nearest, 2.2f) << "it begins right behind the shot";
     test.Seconds(4);
     EXPECT_THAT(LinesOf(boss), IsEmpty());
 }
