@@ -14,6 +14,7 @@
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/ShowsWith.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
+#include "abilities/effects/SweptGround.h"
 #include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
@@ -31,7 +32,9 @@ void RegisterAbilities(Types& types) {
     types.Add<ShotTrail>();
     types.Add<ShowsWith>();
     types.Add<NoopRadiusSupportFX>();
+    types.Add<SweptGround>();
     types.Add<WarnedGround>();
+    types.Add<YieldsToWarnings>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
     types.Add<AOEParticleSystemScale>();
