@@ -29,9 +29,9 @@ static void Adorn(BulletEmitter& emitter) {
     if (!growing || !owner->Holds(emitter.run.Ability->id)) return;
     for (auto* mark : owner->Self().FindAllInChildren<MarksShots>())
         emitter.powers.push_back({mark->abilityId, mark->trailFx});
-    emitter.growth = growing->Size(emitter.shots);
-    if (emitter.growth > 1)
-        emitter.powers.push_back({"GrowingShots", growing->trailFx, emitter.growth * emitter.growth});
+    const auto powers = emitter.powers.size();
+    emitter.growth = growing->Size(emitter.shots, powers);
+    if (emitter.growth > 1) emitter.powers.push_back({"GrowingShots", growing->Glow(powers), emitter.growth});
 }
 
 std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
@@ -122,14 +122,15 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
                                     (hasTrueSize ? 1 : SizeByDamage(emitter) * emitter.growth));
     bullet.trail = show(emitter.settings.trailFx);
     // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
-    // more than those of three powers on three shots would, so that the enemies' shots can still be seen.
+    // more than those of three powers on three shots would, so that the enemies' shots can still be seen. They grow
+    // with the shot, which would hide them otherwise.
     auto& powers = emitter.powers;
     const auto trails = std::ranges::count_if(powers, [](auto& power) { return power.trailFx != nullptr; });
     const float size = std::sqrt(3.f / float(std::max<std::ptrdiff_t>(trails, 3)) * 3.f /
                                  float(std::max<std::size_t>(emitter.shots, 3)));
     for (auto& power : powers) {
         auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
-        if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * (size * power.size));
+        if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * (size * emitter.growth * power.size));
     }
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)

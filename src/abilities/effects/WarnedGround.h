@@ -11,6 +11,7 @@ public:
     /// How far somebody at that place would have to go until he stands beside all marked ground, `margin` away from it;
     /// 0: nothing will strike there.
     static float DepthAt(glm::vec3 place, float margin = 0);
+    static bool IsAnyShown();
 
     void OnEnable() override;
     void OnFrame() override;
@@ -25,4 +26,12 @@ private:
 
 public:
     FIELDS(WarnedGround, size, seconds)
+};
+
+/// For a great flash: while any ground is marked, its ParticleView, which must be listed after this component, isn't
+/// shown.
+class YieldsToWarnings : public Component {
+public:
+    void OnEnable() override;
+    FIELDS(YieldsToWarnings)
 };

@@ -3,14 +3,15 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 #include <set>
+#include <tuple>
 
 #include "abilities/AbilityExecution.h"
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
+#include "battle/level/map/CurrentMap.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
@@ -62,16 +63,38 @@ static std::size_t AbilitiesHeld() {
     return ids.size();
 }
 
-/// When it is the ability's turn on this wheel, from 0 to 1: the wheel offers those with the lowest numbers. In each
-/// battle, all abilities lie on a circle in a random order, and a wheel offers the next ones after some point. With
-/// each ability that the hero gets, that point moves on by the golden section, so that wheels in a row rarely offer the
-/// same abilities. Nothing changes when a player leaves the battle while he chooses, and resumes it: otherwise he could
-/// do that until he likes the offers.
-static double TurnOf(const Ability& ability, std::size_t held) {
-    constexpr double goldenSection = 0.618034;
-    auto place = std::hash<std::string>()(GameServices::Instance().levelLifecycle->AttemptKey + " " + ability.id);
-    double turn = std::ldexp(double(place), -64) - goldenSection * double(held);
-    return turn - std::floor(turn);
+/// Where the ability stands in the random order of this wheel. Each ability that the hero gets changes that order, but
+/// nothing does when a player leaves the battle while he chooses, and resumes it: otherwise he could do that until he
+/// likes the offers.
+static std::size_t PlaceOf(const Ability& ability, std::size_t held) {
+    auto& battle = GameServices::Instance().levelLifecycle->AttemptKey;
+    return std::hash<std::string>()(fmt::format("{} {} {}", battle, held, ability.id));
+}
+
+// These entries of LevelController::OnMapData say for how many wheels an ability still rests. They are saved with the
+// battle.
+static constexpr std::string_view restsTwice = "rests for 2 wheels:", restsOnce = "rests for 1 wheel:";
+
+static bool Rests(const Ability& ability) {
+    auto& noted = CurrentMap().OnMapData;
+    return noted.contains(std::string(restsTwice) + ability.id) || noted.contains(std::string(restsOnce) + ability.id);
+}
+
+void AbilityChoiceModule::LetRest(const std::vector<std::string>& refused) {
+    std::set<std::string> noted;
+    for (auto& entry : CurrentMap().OnMapData)
+        if (entry.starts_with(restsTwice))
+            noted.insert(std::string(restsOnce) + entry.substr(restsTwice.size()));
+        else if (!entry.starts_with(restsOnce))
+            noted.insert(entry);
+    for (auto& id : refused) noted.insert(std::string(restsTwice) + id);
+    CurrentMap().OnMapData = std::move(noted);
+}
+
+/// Whether the ability does something new together with one that the hero has.
+static bool FitsHero(const Ability& ability) {
+    return std::ranges::any_of(GameServices::Instance().sessionAbilityManager->Abilities(),
+                               [&](auto& held) { return ability.DoesMoreTogetherWith(*held); });
 }
 
 Routine AbilityChoiceModule::Run(AbilityExecution run) {
@@ -82,13 +105,17 @@ Routine AbilityChoiceModule::Run(AbilityExecution run) {
         co_return;
     }
     Offers candidates = CandidatesOf(choice), fillers = Fillers(), picks;
-    // After one that only strengthens the hero, all others come first.
+    const auto held = AbilitiesHeld();
     bool hasPlain = false;
-    auto turn = [&, held = AbilitiesHeld()](auto& ability) {
-        return std::pair(hasPlain && ability->onlyStrengthens, TurnOf(*ability, held));
+    // The lowest value is offered next. After an ability that only strengthens the hero, all others come first; then
+    // those that don't rest. One reel, not always the same, prefers what does more with the hero's abilities.
+    auto order = [&](auto& ability) {
+        const bool prefersFitting = picks.size() == held % std::size_t(choice.choiceCount);
+        return std::tuple(hasPlain && ability->onlyStrengthens, Rests(*ability), prefersFitting && !FitsHero(*ability),
+                          PlaceOf(*ability, held));
     };
     while (int(picks.size()) < choice.choiceCount && !candidates.empty()) {
-        picks.push_back(*std::ranges::min_element(candidates, {}, turn));
+        picks.push_back(*std::ranges::min_element(candidates, {}, order));
         hasPlain |= picks.back()->onlyStrengthens;
         StrikeOut(candidates, picks.back()->id);
         StrikeOut(fillers, picks.back()->id);

@@ -90,6 +90,8 @@ public:
     virtual bool NeedsTarget() const = 0;
     /// Whether this ability starts another one `onlyWith` the given one.
     virtual bool DoesMoreWith(const Ability&) const = 0;
+    /// Whether one of the two does, so that they do something new together.
+    bool DoesMoreTogetherWith(const Ability& other) const { return DoesMoreWith(other) || other.DoesMoreWith(*this); }
     /// A copy that always runs with this context. Values in the context that Execute() is given take precedence.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 

@@ -1,7 +1,11 @@
+#include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/SafeGround.h"
+#include "abilities/effects/SweptGround.h"
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/RageLook.h"
+#include "battle/actors/enemies/ShakesOff.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/draw/models/ModelView.h"
 
@@ -66,6 +70,89 @@ TEST_F(BossTasksTest, HeIsBareheadedUntilHisLastCrownIsBack) {
     EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 1);
     test.Seconds(2);
     EXPECT_EQ(boss.Owner().FindInChildren<ModelView>()->bareFor, 0);
+}
+
+/// The points of all aim lines that the enemy still shows.
+static std::vector<std::vector<glm::vec3>> LinesOf(const Enemy& enemy) {
+    std::vector<std::vector<glm::vec3>> lines;
+    for (auto* line : enemy.Owner().FindAllInChildren<AttackLine>())
+        lines.push_back(line->Owner().Find<LineView>()->points);
+    return lines;
+}
+
+TEST_F(BossTasksTest, AnAimLineStaysUntilTheShotsHavePassedIt) {
+    auto& boss = Bring("Yeti", {0, 0, 7},
+                       Think("sequence: [{parallel: [{BTWatchToTargetAction: {target: $Target, duration: 0.5}}, "
+                             "{BTShowAttackLineAction: {target: $Target, targetType: LootOn, blow: Shots, duration: "
+                             "0.5}}]}, {BTAttackAction: {fireOnce: true, ability: RollSnowballs}}, "
+                             "{BDTimerDecision: {duration: 9}}]"));
+    auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
+    double waited = 0;
+    for (; shots.empty() && waited < 3; waited += 0.05) {
+        test.Seconds(0.05);
+        if (waited > 0.2) ASSERT_EQ(LinesOf(boss).size(), 1) << waited;
+    }
+    ASSERT_LT(waited, 3);
+    test.Seconds(0.4);
+    ASSERT_EQ(LinesOf(boss).size(), 1);
+    float nearest = 100;
+    for (auto& shot : shots) nearest = std::min(nearest, glm::distance(Flat(shot.position), Flat(LinesOf(boss)[0][0])));
+    EXPECT_LT(nearest, 2.2f) << "it begins right behind the shot";
+    test.Seconds(4);
+    EXPECT_THAT(LinesOf(boss), IsEmpty());
+}
+
+TEST_F(BossTasksTest, ALaneVanishesBehindTheRunnerAndWhenHeIsStunned) {
+    const char* run =
+        "sequence: [{parallel: [{BTWatchToTargetAction: {target: $Target, duration: 0.5}}, {BTShowAttackLineAction: "
+        "{target: $Target, targetType: LootOn, blow: Run, duration: 0.5}}]}, {BDTimerDecision: {duration: 0.3}}, "
+        "{BTWalkToWall: {target: $Target, lastLookOnPosition: true}}, {BDTimerDecision: {duration: 9}}]";
+    auto& runner = Bring("Biter", {0, 0, 7}, Think(run));
+    hero->Owner().SetPosition({0, 0, -9});
+    test.Seconds(2);
+    ASSERT_EQ(LinesOf(runner).size(), 1);
+    EXPECT_LT(Place(runner).z, 6);
+    EXPECT_LT(glm::distance(Flat(LinesOf(runner)[0][0]), Flat(Place(runner))), 0.5f);
+
+    auto& stunned = Bring("Biter", {3, 0, 7}, Think(run));
+    test.Seconds(0.65);
+    ASSERT_EQ(LinesOf(stunned).size(), 1);
+    stunned.Owner().Find<IAbilityEnemy>()->SetStunned(true);
+    test.Frames(2);
+    EXPECT_THAT(LinesOf(stunned), IsEmpty());
+}
+
+TEST_F(BossTasksTest, ABossDrivesNobodyAwayWhileAnotherBlowIsAnnounced) {
+    auto& boss = Bring("Yeti", {0, 0, 2.5f},
+                       Think("sequence: [{BTShowAttackLineAction: {target: $Target, duration: 3}}, {BDTimerDecision: "
+                             "{duration: 9}}]"));
+    auto& shakesOff = *boss.Owner().Find<ShakesOff>();
+    for (double passed = 0; passed < 2.9; passed += 0.1) {
+        test.Seconds(0.1);
+        ASSERT_FALSE(shakesOff.IsWarning()) << passed;
+    }
+    test.Seconds(0.8);
+    EXPECT_TRUE(shakesOff.IsWarning());
+}
+
+TEST_F(BossTasksTest, TheGroundStaysMarkedThatABeamHasStillToSweep) {
+    auto& boss = Bring("Elder", {0, 0, 7},
+                       Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: ElderSweep}}, {BDTimerDecision: "
+                             "{duration: 1}}, {BTRotationAction: {timeToRotate: 2.2, angleToRotate: 65}}, "
+                             "{BDTimerDecision: {duration: 9}}]"));
+    auto arc = [&] {
+        auto* sector = boss.Owner().FindInChildren<SweptGround>();
+        return sector ? sector->Owner().FindInChildren<LineView>()->points : std::vector<glm::vec3>();
+    };
+    test.Seconds(0.9);
+    const auto whole = arc();
+    ASSERT_THAT(whole, Not(IsEmpty()));
+    test.Seconds(1.2);
+    const auto rest = arc();
+    ASSERT_THAT(rest, Not(IsEmpty()));
+    EXPECT_LT(glm::distance(rest.front(), rest.back()), 0.7f * glm::distance(whole.front(), whole.back()));
+    test.Seconds(1.4);
+    EXPECT_THAT(arc(), IsEmpty());
 }
 
 TEST_F(BossTasksTest, AWardenWhoseRoarIsInterruptedStillRagesInOneWay) {

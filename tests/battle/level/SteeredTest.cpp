@@ -63,6 +63,7 @@ protected:
         - {template: GreatSignpost, active: false}
         - {name: Rails, template: TramSignpost, active: false}
         - {template: GiantCake, active: false}
+        - {name: Picnic, template: GiantCake, active: false, inside: {Cake: {TemptsEnemies: {fullKinds: [Marksman]}}}}
         - {name: Left Card, template: CardOfIce, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
@@ -468,6 +469,13 @@ TEST_F(SteeredTest, EnemiesEatTheCakeAndItGoesOffWhenTheHeroPullsItsRibbon) {
     ASSERT_TRUE(ribbon);
     LetEnemyWalk(*ribbon, 0.2);
     EXPECT_TRUE(HasHit("CreamCake"));
+}
+
+TEST_F(SteeredTest, WhoeverWantsNoCakeIsNotTempted) {
+    SwitchOnAll("Picnic");
+    const glm::vec3 place = Foe().Owner().Position();
+    LetEnemyWalk({-4, 0, -8}, 2);
+    EXPECT_LT(glm::distance(place, Foe().Owner().Position()), 0.3);
 }
 
 TEST_F(SteeredTest, ACardStrikesItsSideWhenTheHeroRunsOntoIt) {

@@ -6,6 +6,7 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/PlayerAttack.h"
+#include "battle/level/look/PaleAtHero.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
@@ -109,4 +110,14 @@ TEST_F(PowersTest, FlamesFollowTheHeroWhoRunsAndTheFireCircleHimWhoStops) {
     EXPECT_GE(started["LeaveFlame"], 2);
     Play("wait 3");
     EXPECT_EQ(started["FireRing"], 2) << "once for each stop";
+}
+
+TEST_F(PowersTest, TheBladesBurnAsSoonAsTheShotsDo) {
+    Play("open TwoFights\nwait 0.3\ngive Blades\ngive Frost\nwait 0.3");
+    auto* blade = Engine::Scenes().FindFirst<PaleAtHero>();
+    ASSERT_TRUE(blade);
+    auto burns = [&] { return blade->Owner().FindDeep("Fire")->IsActive(); };
+    EXPECT_FALSE(burns());
+    Play("give Ember\nwait 0.1");
+    EXPECT_TRUE(burns());
 }

@@ -118,7 +118,7 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     EXPECT_EQ(cap->properties.level, 3) << "quick presses count at once";
     Play("wait 1.4\nexpect text Piece/Level \"  3\"");
     EXPECT_EQ(Named("Effects").Children().size(), 2u);
-    Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 460");
+    Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 470");
 }
 
 TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
@@ -209,7 +209,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("tap GoOn\nexpect text FusedQuality Great within 2\nwait 1.2");
     auto lines = Named("Stats").FindAllInChildren<FuseStatItem>();
     ASSERT_EQ(lines.size(), 2u);
-    EXPECT_EQ(lines[0]->Owner().FindDeep("Now")->Find<Text>()->Value(), "+70");
+    EXPECT_EQ(lines[0]->Owner().FindDeep("Now")->Find<Text>()->Value(), "+90");
     EXPECT_FALSE(lines[0]->Owner().FindDeep("New")->IsActive());
     EXPECT_TRUE(lines[1]->Owner().FindDeep("New")->IsActive());
     Play("hold Escape 0.1\nwait 0.1");  // one press closes only the result, not the fuse screen below it

@@ -60,7 +60,7 @@ Routine LightningSpellModule::Run(AbilityExecution run) {
         co_await EndOfFrame();
         elapsed += Engine::Time().Delta();
         untilDamage -= Engine::Time().Delta();
-    } while (!run.IsCancel() && !ends && run.Owner && target && beam &&
+    } while (!run.IsCancel() && !ends && run.Owner && target && beam && !(spell.endsAtStun && run.Owner->Stunned()) &&
              (!spell.useLifeTime || elapsed < spell.lifeTime));
     // The beam that kills the hero is still drawn, so that the player sees what it was.
     constexpr float afterDeath = 0.5f;

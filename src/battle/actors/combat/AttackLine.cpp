@@ -1,5 +1,10 @@
 #include "battle/actors/combat/AttackLine.h"
 
+#include <algorithm>
+
+#include "abilities/AbilityNextGen.h"
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/LineView.h"
@@ -7,10 +12,16 @@
 #include "engine/world/Template.h"
 
 /// The line has several layers. `width` is that of the middle layer; the template says how
-/// much wider each other layer is.
+/// much wider each other layer is. Layers that run beside the line are the edges of a wide one.
 AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
     auto& line = LoadAsset<Template>("AttackLine")->Copy(&owner);
     for (auto* layer : line.FindAllInChildren<LineView>()) {
+        constexpr float wide = 0.8f;
+        if (layer->beside != 0) {
+            layer->beside *= width;
+            layer->SetEnabled(width >= wide);
+            continue;
+        }
         layer->colour = Fade(layer->colour, colour.a);
         TweenTo(*layer, layer->width, layer->width + width, 0.12f).From(0).Ease(Ease::OutBack).InGameTime();
     }
@@ -18,12 +29,81 @@ AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
     return *line.Find<AttackLine>();
 }
 
+/// The rest of the way, without its first `passed` units.
+static std::vector<glm::vec3> Rest(const std::vector<glm::vec3>& way, float passed) {
+    for (std::size_t i = 1; i < way.size(); ++i) {
+        const float length = glm::distance(way[i - 1], way[i]);
+        if (passed < length) {
+            std::vector<glm::vec3> rest(way.begin() + std::ptrdiff_t(i) - 1, way.end());
+            rest[0] = glm::mix(way[i - 1], way[i], passed / length);
+            return rest;
+        }
+        passed -= length;
+    }
+    return {};
+}
+
 void AttackLine::Show(const std::vector<glm::vec3>& points) {
+    way = points;
     for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->points = points;
 }
 
+void AttackLine::StayFor(Blow expected, Enemy& enemy) {
+    blow = expected;
+    striker = &enemy;
+    ranFrom = ranTo = enemy.Owner().Position();
+    if (blow == Blow::Shots) disposables += enemy.onAttack.Subscribe([this](Ability& ability) { Begin(ability); });
+}
+
+bool AttackLine::AnyAnnounced(const Object& striker) {
+    return std::ranges::any_of(striker.FindAllInChildren<AttackLine>(),
+                               [](auto* line) { return !line->hasBegun || line->blow == Blow::Run; });
+}
+
+/// From now on, the line is paler than the shots that fly along it, and vanishes behind them.
+void AttackLine::Begin(const Ability& ability) {
+    auto* shots = dynamic_cast<const AbilityNextGen*>(&ability);
+    if (hasBegun || !shots || shots->bullet.emissions.empty()) return;
+    auto& bullet = shots->bullet;
+    hasBegun = true;
+    speed = bullet.speed;
+    if (bullet.repeatEmission) untilLastShot = float(bullet.repeatEmissionCount - 1) * bullet.repeatEmissionDelay;
+    for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->colour = Fade(layer->colour, 0.6f);
+}
+
+void AttackLine::FollowRun(float passed) {
+    constexpr float firstStep = 0.3f, slowest = 0.5f;
+    const glm::vec3 place = striker->Owner().Position();
+    stoodFor = glm::distance(place, ranTo) < slowest * passed ? stoodFor + passed : 0;
+    ranTo = place;
+    passedWay = glm::distance(ranFrom, place);
+    hasBegun = hasBegun || passedWay > firstStep;
+}
+
+bool AttackLine::IsOver() const {
+    constexpr float longestWait = 1.5f, stands = 0.1f;
+    if (!striker || striker->isDie) return true;
+    auto* fighter = striker->Owner().Find<IAbilityEnemy>();
+    if (!hasBegun) return waited > longestWait || (fighter && fighter->Stunned());
+    return Rest(way, passedWay).empty() || (blow == Blow::Run && stoodFor > stands);
+}
+
 void AttackLine::OnFrame() {
-    float passed = Engine::Time().Delta();
+    const float passed = Engine::Time().Delta(), before = passedWay;
     age += passed;
-    for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->patternOffset -= passed * (2 + 4 * age);
+    if (striker) {
+        waited += passed;
+        if (blow == Blow::Run)
+            FollowRun(passed);
+        else if (hasBegun && (untilLastShot -= passed) < 0)
+            passedWay += speed * passed;
+        if (IsOver()) return Owner().Destroy();
+    }
+    for (auto* layer : Owner().FindAllInChildren<LineView>()) {
+        layer->patternOffset -= passed * (2 + 4 * age);
+        if (passedWay == before) continue;
+        layer->points = Rest(way, passedWay);
+        // The arrows are counted from the beginning of what is left.
+        if (layer->patternLength > 0) layer->patternOffset += (passedWay - before) / layer->patternLength;
+    }
 }

@@ -12,19 +12,21 @@ class IAbilityEnemy;
 /// Lets a large enemy drive away an opponent who stands at his body, or behind him, where his body hides the floor on
 /// the screen and most of his attacks can't reach. The enemy swells and a mark appears there; after `warning` seconds
 /// he strikes with `ability`. If the opponent stands still for too long anywhere else, the ground bursts there in the
-/// same way. This goes on beside his other attacks, so that no place of the fight is safe, except while he is stunned
-/// or in the air, or while the only safe ground is at his feet. Nobody can stay inside his body: it always pushes the
-/// opponent out.
+/// same way. So no place of the fight is safe, except while he is stunned or in the air, or while the only safe ground
+/// is at his feet. He begins it only between his other attacks: never after he has announced one that hasn't struck
+/// yet. Nobody can stay inside his body: it always pushes the opponent out.
 class ShakesOff : public Component {
 public:
     void OnCreate() override;
     void OnFrame() override;
     void OnDisable() override { EndWarning(); }
+    bool IsWarning() const { return isWarning; }
 
 private:
     glm::vec3 NearestOfBody(glm::vec3 place) const;
     glm::vec3 WayOut(glm::vec3 place) const;
     void PushOut(float passed) const;
+    bool AttacksOtherwise() const;
     void Watch(glm::vec3 opponent, float passed);
     void Warn(glm::vec3 place);
     void Strike(IAbilityEnemy&);
@@ -47,6 +49,7 @@ private:
     float stoodOnFor = 0, untilStrike = 0;  // stoodOnFor: below 0 during the pause after a strike
     glm::vec3 stoodAt{};                    // where the opponent has stood still
     float stoodStillFor = 0;
+    float calmFor = 0;  // since his last other attack
     bool isWarning = false;
 
 public:

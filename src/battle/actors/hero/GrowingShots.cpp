@@ -7,8 +7,9 @@
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "settings/catalogue/Ability.h"
 
-float GrowingShots::Size(std::size_t shots) const {
+float GrowingShots::Size(std::size_t shots, std::size_t powers) const {
     std::set<std::string> taken;
     for (auto& ability : SessionAbilityManager().PickedUp()) taken.insert(ability->id);
-    return 1 + step * float(std::min(int(taken.size()), most)) / std::sqrt(float(std::max<std::size_t>(shots, 3)) / 3);
+    const float growth = step * float(taken.size()) + (AreGreat(powers) ? greatStep : 0);
+    return 1 + std::min(growth, most) / std::sqrt(float(std::max<std::size_t>(shots, 3)) / 3);
 }

@@ -1,7 +1,7 @@
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 
 #include "abilities/bullets/BulletFlight.h"
-#include "battle/actors/combat/AttackLine.h"
+#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/world/Layers.h"
 
@@ -18,8 +18,12 @@ void BTShowAttackLineAction::OnStart() {
 }
 
 void BTShowAttackLineAction::OnEnd() {
-    for (auto& line : std::exchange(lines, {}))
-        if (line) line->Owner().Destroy();
+    for (auto& line : std::exchange(lines, {})) {
+        if (line && blow && durationComplete)
+            line->StayFor(*blow, Self());
+        else if (line)
+            line->Owner().Destroy();
+    }
 }
 
 glm::vec3 BTShowAttackLineAction::AimPoint() const {

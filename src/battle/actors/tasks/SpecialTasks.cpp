@@ -5,6 +5,7 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/ShakesOff.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "settings/catalogue/Ability.h"
@@ -25,6 +26,11 @@ void BTSpawnEnemyAction::OnCreate() {
 void BTExecuteAbilityAction::OnStart() {
     auto* self = Owner().Find<IAbilityEnemy>();
     if (nextGenAbility && self) nextGenAbility->Execute({}, Runtime::AbilityEnvironment(), *self);
+}
+
+TaskStatus BTShakenOffDecision::OnTick() {
+    auto* shakesOff = Owner().Find<ShakesOff>();
+    return DoneWhen(!shakesOff || !shakesOff->IsWarning());
 }
 
 void BTRemoveEnchantment::OnStart() {

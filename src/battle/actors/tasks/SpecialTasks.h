@@ -30,6 +30,13 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
+/// Waits while the enemy drives somebody away (ShakesOff), so that he announces only one blow at a time.
+class BTShakenOffDecision : public EnemyTask {
+public:
+    TaskStatus OnTick() override;
+    FIELDS(BTShakenOffDecision)
+};
+
 /// Applies an enchantment to the fighter itself. It goes on after this task, until its own time is up or
 /// BTRemoveEnchantment removes it.
 class BTAddEnchantment : public BTExecuteAbilityAction {

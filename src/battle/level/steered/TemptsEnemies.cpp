@@ -41,7 +41,8 @@ void TemptsEnemies::ShowCake() const {
 
 void TemptsEnemies::Invite() {
     for (auto* enemy : LedEnemies::WhoCanBeLed())
-        if (std::ranges::none_of(guests, [&](auto& guest) { return guest.enemy.Get() == enemy; }))
+        if (std::ranges::find(fullKinds, enemy->BaseName) == fullKinds.end() &&
+            std::ranges::none_of(guests, [&](auto& guest) { return guest.enemy.Get() == enemy; }))
             guests.push_back({enemy});
 }
 

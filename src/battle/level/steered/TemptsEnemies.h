@@ -33,10 +33,12 @@ private:
     Ref<Object> mess;    // on the ground, until there is a new one
     float table = 2;     // from its middle to those who eat
     float secondsToEat = 4, secondsBlind = 3.5f;
+    std::vector<std::string> fullKinds;  // the kinds of enemies who don't want any cake
 
     std::vector<Guest> guests;
     LedEnemies led;
 
 public:
-    FIELDS_WITH_BASE(TemptsEnemies, TouchedByHero, blind, cake, ribbon, mess, table, secondsToEat, secondsBlind)
+    FIELDS_WITH_BASE(TemptsEnemies, TouchedByHero, blind, cake, ribbon, mess, table, secondsToEat, secondsBlind,
+                     fullKinds)
 };

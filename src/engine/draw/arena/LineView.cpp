@@ -24,14 +24,25 @@ static void DrawKeptLine(Batch& batch, glm::vec2 from, glm::vec2 to, float radiu
     Engine::Sprites().Get(key, paint)->Draw(batch, from);
 }
 
+/// The points of the line itself, which may run beside `points`.
+std::vector<glm::vec3> LineView::Course() const {
+    auto course = points;
+    for (std::size_t i = 0; beside != 0 && i < points.size(); ++i) {
+        const glm::vec3 way = points[std::min(i + 1, points.size() - 1)] - points[i > 0 ? i - 1 : 0];
+        course[i] += Normalized(glm::vec3(way.z, 0, -way.x)) * beside;
+    }
+    return course;
+}
+
 void LineView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view) return;
-    if (patternLength > 0) return DrawPattern(batch, *view);
-    float radius = width * view->PixelsPerUnit() / 2, last = float(points.size()) - 1;
+    const auto course = Course();
+    if (patternLength > 0) return DrawPattern(batch, *view, course);
+    float radius = width * view->PixelsPerUnit() / 2, last = float(course.size()) - 1;
     auto colourAt = [&](std::size_t i) { return Mix(colour, endColour.value_or(colour), float(i) / last); };
-    for (std::size_t i = 1; i < points.size(); ++i) {
-        glm::vec2 from = PixelsOf(points[i - 1], *view), to = PixelsOf(points[i], *view);
+    for (std::size_t i = 1; i < course.size(); ++i) {
+        glm::vec2 from = PixelsOf(course[i - 1], *view), to = PixelsOf(course[i], *view);
         if (onMap && !endColour) {
             DrawKeptLine(batch, from, to, radius, colour);
             continue;
@@ -49,18 +60,18 @@ void LineView::DrawIcon(Batch& batch, const ArenaView& view, glm::vec3 place, gl
     if (sprite) sprite->Draw(batch, PixelsOf(place, view), glm::vec2(view.PixelsPerUnit() / view.Detail()), colour.a);
 }
 
-void LineView::DrawPattern(Batch& batch, const ArenaView& view) const {
+void LineView::DrawPattern(Batch& batch, const ArenaView& view, const std::vector<glm::vec3>& course) const {
     const float radius = width * view.PixelsPerUnit() / 2, dart = patternLength * 0.6f;
     float tip = glm::fract(-patternOffset) * patternLength;
-    for (std::size_t i = 1; i < points.size(); ++i) {
-        const float length = glm::distance(points[i - 1], points[i]);
+    for (std::size_t i = 1; i < course.size(); ++i) {
+        const float length = glm::distance(course[i - 1], course[i]);
         auto pixelsAt = [&](float along) {
-            return PixelsOf(glm::mix(points[i - 1], points[i], std::clamp(along / length, 0.f, 1.f)), view);
+            return PixelsOf(glm::mix(course[i - 1], course[i], std::clamp(along / length, 0.f, 1.f)), view);
         };
         for (; length > 0 && tip < length; tip += patternLength) {
             if (patternIcon) {
-                glm::vec3 way = (points[i] - points[i - 1]) / length;
-                DrawIcon(batch, view, points[i - 1] + way * tip, way);
+                glm::vec3 way = (course[i] - course[i - 1]) / length;
+                DrawIcon(batch, view, course[i - 1] + way * tip, way);
                 continue;
             }
             glm::vec2 from = pixelsAt(tip - dart), to = pixelsAt(tip);

@@ -23,7 +23,7 @@ void AbilitySelectButton::ShowPartners(const std::vector<std::shared_ptr<const A
     for (auto* old : std::vector(pictures.Children())) old->Destroy();
     std::set<std::string> shown;
     for (auto& other : held)
-        if ((ability->DoesMoreWith(*other) || other->DoesMoreWith(*ability)) && shown.insert(other->id).second)
+        if (ability->DoesMoreTogetherWith(*other) && shown.insert(other->id).second)
             ShowOnItem(item.Copy(&pictures), *other);
     for (auto& sign : {together, glow}) sign->SetActive(!shown.empty());
 }

@@ -123,6 +123,10 @@ void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     drop.nextGenAbility = ability;
     drop.isManuallyPicked = true;
     CurrentMap().OnMapData.insert(DropController::DroppedKey(ability->id));  // for those that are offered once a battle
+    std::vector<std::string> refused;
+    for (auto& reel : dropAbilities)
+        if (reel.finalItem != ability) refused.push_back(reel.finalItem->id);
+    AbilityChoiceModule::LetRest(refused);
     drop.Execute();
     Runtime::SoundsManager().UI.PlayAbilityChoiceClick();
     Run(Leave(ability));

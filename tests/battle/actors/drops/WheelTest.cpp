@@ -146,35 +146,46 @@ TEST_F(WheelTest, ASecondWindThatIsUsedUpIsNotOfferedAgain) {
     }
 }
 
-TEST_F(WheelTest, TheNextWheelOffersOtherAbilitiesWhereverItIsOpened) {
-    constexpr std::size_t battles = 10;
-    std::vector<std::set<std::string>> offers;
-    BattleEvents().ChoiceAbilitySelected.Subscribe([&](auto& choice) {
-        offers.emplace_back();
-        for (auto& ability : choice.Variants) offers.back().insert(ability->id);
-    });
-    auto offerInEachBattle = [&] {
-        for (std::size_t battle = 0; battle < battles; ++battle) {
-            GameServices::Instance().levelLifecycle->AttemptKey = std::to_string(battle);
-            Offer({"Pierce", "Spread", "Ricochet", "TwinShot", "Echo", "RearShot", "WallBounce", "HeavyShot", "Might",
-                   "Haste", "KeenEye", "Thorns"});
-            Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
-            test.Seconds(0.8);
-        }
+TEST_F(WheelTest, WhatThePlayerRefusesRestsForTwoWheels) {
+    const std::vector<std::string> pool{"Pierce",   "Spread",     "Ricochet",  "TwinShot", "Echo",
+                                        "RearShot", "WallBounce", "HeavyShot", "Thorns"};
+    auto offered = [&] {
+        Offer(pool);
+        test.Seconds(2.7);
+        auto titles = Titles();
+        return std::set(titles.begin(), titles.end());
     };
-    offerInEachBattle();
+    auto take = [&] {
+        Buttons().at(0)->HandleClick();
+        test.Seconds(0.8);
+    };
+    auto first = offered();
+    PopupManager::ClosePopup("ChooseAbility");
     GoToNextSection();
-    offerInEachBattle();
-    for (std::size_t i = 0; i < battles; ++i)
-        EXPECT_EQ(offers[i], offers[battles + i]) << "resumed in the next section";
-    offers.resize(battles);
-    Executor().Pickup(Make("Frost"));
-    offerInEachBattle();
-    ASSERT_EQ(offers.size(), 2 * battles);
-    int repeated = 0;
-    for (std::size_t i = 0; i < battles; ++i)
-        repeated += std::ranges::any_of(offers[i], [&](auto& id) { return offers[battles + i].contains(id); });
-    EXPECT_LE(repeated, 2) << "independent draws would repeat an offer in six of ten battles";
+    EXPECT_EQ(offered(), first) << "a battle that is resumed in the next section offers the same";
+    auto taken = Titles().at(0);
+    take();
+    std::set<std::string> met = first;
+    for (int wheel : {2, 3}) {
+        met.merge(offered());
+        EXPECT_EQ(met.size(), std::size_t(3 * wheel));
+        take();
+    }
+    first.erase(taken);
+    EXPECT_THAT(offered(), testing::IsSupersetOf(first)) << "only these have rested";
+}
+
+TEST_F(WheelTest, OneCardDoesMoreWithWhatTheHeroHas) {
+    Executor().Pickup(Make("Venom"));
+    for (auto* battle : {"1", "2", "3", "4"}) {
+        GameServices::Instance().levelLifecycle->AttemptKey = battle;
+        CurrentMap().OnMapData.clear();
+        Offer({"Pierce", "Spread", "Ricochet", "TwinShot", "Echo", "RearShot", "WallBounce", "Blades"});
+        test.Seconds(2.7);
+        EXPECT_THAT(Titles(), testing::Contains("Blades"));
+        Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
+        test.Seconds(0.8);
+    }
 }
 
 TEST_F(WheelTest, OffersAtMostOneThatOnlyStrengthensTheHeroUnlessNothingElseIsLeft) {

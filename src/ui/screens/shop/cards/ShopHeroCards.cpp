@@ -13,6 +13,7 @@ void ShopHeroCardSmall::Show() {
     heroName = pieces.targetHeroName;
     if (heroName.empty()) return;
     amountText->SetValue("+" + std::to_string(pieces.piecesAmount));
+    if (titleText) titleText->SetValue(config->RepresentationModel.title);
     ShowPrice();
     auto* previewAttributes = PlayerSettings::GetCharacterAttributes(heroName);
     if (!previewAttributes) return;

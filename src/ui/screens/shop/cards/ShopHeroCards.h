@@ -17,14 +17,14 @@ private:
     void ShowGoal();
 
     Ref<Image> preview;
-    Ref<Text> amountText;
+    Ref<Text> amountText, titleText;
     Ref<Rectangle> stats;
     Ref<ProgressBar> magicPartsProgressBar;
     std::string heroName;
     Disposables listening;
 
 public:
-    FIELDS_WITH_BASE(ShopHeroCardSmall, ShopCard, preview, amountText, stats, magicPartsProgressBar)
+    FIELDS_WITH_BASE(ShopHeroCardSmall, ShopCard, preview, amountText, titleText, stats, magicPartsProgressBar)
 };
 
 /// A small picture for parts of a hero, with their number. No scene of the game uses it.
