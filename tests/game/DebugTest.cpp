@@ -168,7 +168,8 @@ TEST_F(DebugTest, ATesterForcesConditionsFiresTriggersAndResetsTheHostedStateToo
     };
 
     Open("Conditions");
-    Play("tap hardModeOpened\ntap mainMenuFree\nexpect object hardModeOpened/Checkmark\ntap DebugHandle\nwait 0.3");
+    Play("tap hardModeOpened\nexpect object hardModeOpened/Checkmark\ndrag hardModeOpened 0.5,0.9 0.3\nwait 0.5");
+    Play("tap mainMenuFree\ntap DebugHandle\nwait 0.3");
     EXPECT_EQ(fired, 1);
     EXPECT_TRUE(isHardOpen());
     Open("Conditions");
