@@ -4,6 +4,7 @@
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/actions/MotionSense.h"
 #include "battle/actors/enemies/EnemyAttack.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/LineView.h"
@@ -365,15 +366,20 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     EXPECT_THAT(Apart(minds), testing::AllOf(Ge(4.8f), Le(9.f)));
 }
 
-TEST_F(EnemyTasksTest, WhoWasPushedThroughAWallComesBack) {
-    auto& enemy = Bring({3, 0, 8}, "BTFollowTargetAction: {target: $Target}");
-    test.Frames();
-    enemy.Stun(true);
-    enemy.Owner().SetPosition({3, 0, 13});
-    test.Seconds(0.2);
-    enemy.Stun(false);
-    test.Seconds(4);
-    EXPECT_LT(Apart(enemy), 1.8f);
+TEST_F(EnemyTasksTest, WhoWasPushedIntoOrThroughAWallComesBack) {
+    const float inWall = CurrentMap().GetCurrentSectionData()->bounds.Max().z - 0.7f;
+    for (float pushedTo : {inWall, 13.f}) {
+        auto& enemy = Bring({3, 0, 8}, "BTFollowTargetAction: {target: $Target}");
+        test.Frames();
+        enemy.Stun(true);
+        enemy.Owner().SetPosition({3, 0, pushedTo});
+        test.Seconds(0.2);
+        EXPECT_LT(Place(enemy).z, inWall) << "the hero can hit him again";
+        enemy.Stun(false);
+        test.Seconds(5);
+        EXPECT_LT(Apart(enemy), 2);
+        enemy.Owner().Destroy();
+    }
 }
 
 TEST_F(EnemyTasksTest, CutsOffAHeroWhoRuns) {

@@ -100,10 +100,11 @@ void Enemy::OnFrame() {
 void Enemy::StayInArena() {
     auto* section = agent ? CurrentMap().GetCurrentSectionData() : nullptr;
     if (!section || BattleSide() != BattleSide::Enemy()) return;
-    constexpr float thickness = 0.5f;  // he may touch the wall
     const glm::vec3 place = Owner().Position();
-    const glm::vec3 inside = glm::clamp(place, section->bounds.Min(), section->bounds.Max());
-    const bool isOutside = glm::distance(Flat(place), Flat(inside)) > thickness;
+    glm::vec3 farthest = section->bounds.Max();
+    farthest.z = section->FarEnd();
+    const glm::vec3 inside = glm::clamp(place, section->bounds.Min(), farthest);
+    const bool isOutside = glm::distance(Flat(place), Flat(inside)) > 0.05f;
     if (!isOutside || !wasInside) return void(wasInside = wasInside || !isOutside);
     const glm::vec3 back{inside.x, place.y, inside.z};
     Owner().SetPosition(back);

@@ -51,6 +51,8 @@ struct SectionData {
     std::vector<int> currentWave;    ///< numbers of the waves that have appeared
     std::vector<int> waveAvailable;  ///< numbers of the waves that haven't appeared yet, the next one first
 
+    /// The far end of the ground that fighters can stand on: the wall with the exit also stands on the floor.
+    float FarEnd() const { return bounds.Max().z - 1.2f; }
     /// A place in front of the exit, where the hero can stand.
     glm::vec3 EndPosition() const { return {bounds.centre.x, bounds.centre.y, bounds.Max().z - 2.82f}; }
     int EnemyLevel() const { return meta.enemyLevel; }
