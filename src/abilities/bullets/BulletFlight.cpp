@@ -22,7 +22,7 @@ static glm::vec3 Heading(Bullet& bullet) {
     return (follows ? LookAlong(Flat(emitter.targetPosition - bullet.position)) : bullet.rotation) * bullet.direction;
 }
 
-static glm::vec3 StretchedForView(glm::vec3 flat) {
+glm::vec3 StretchedForView(glm::vec3 flat) {
     float length = glm::length(flat);
     if (length == 0) return flat;
     float sideways = std::acos(std::min(std::abs(flat.z) / length, 1.f)) / glm::half_pi<float>();

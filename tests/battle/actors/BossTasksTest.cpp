@@ -86,6 +86,7 @@ TEST_F(BossTasksTest, AnAimLineStaysUntilTheShotsHavePassedIt) {
                              "{BTShowAttackLineAction: {target: $Target, targetType: LootOn, blow: Shots, duration: "
                              "0.5}}]}, {BTAttackAction: {fireOnce: true, ability: RollSnowballs}}, "
                              "{BDTimerDecision: {duration: 9}}]"));
+    hero->Owner().SetPosition({0, 0, -9});
     auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
     double waited = 0;
     for (; shots.empty() && waited < 3; waited += 0.05) {
@@ -93,7 +94,7 @@ TEST_F(BossTasksTest, AnAimLineStaysUntilTheShotsHavePassedIt) {
         if (waited > 0.2) ASSERT_EQ(LinesOf(boss).size(), 1) << waited;
     }
     ASSERT_LT(waited, 3);
-    test.Seconds(0.4);
+    test.Seconds(1.3);
     ASSERT_EQ(LinesOf(boss).size(), 1);
     float nearest = 100;
     for (auto& shot : shots) nearest = std::min(nearest, glm::distance(Flat(shot.position), Flat(LinesOf(boss)[0][0])));
@@ -106,13 +107,17 @@ TEST_F(BossTasksTest, ALaneVanishesBehindTheRunnerAndWhenHeIsStunned) {
     const char* run =
         "sequence: [{parallel: [{BTWatchToTargetAction: {target: $Target, duration: 0.5}}, {BTShowAttackLineAction: "
         "{target: $Target, targetType: LootOn, blow: Run, duration: 0.5}}]}, {BDTimerDecision: {duration: 0.3}}, "
-        "{BTWalkToWall: {target: $Target, lastLookOnPosition: true}}, {BDTimerDecision: {duration: 9}}]";
+        "{BTWalkToWall: {target: $Target, lastLookOnPosition: true}}, {BTReboundAction: {distance: 3, jumpSpeed: 1}}, "
+        "{BDTimerDecision: {duration: 9}}]";
     auto& runner = Bring("Biter", {0, 0, 7}, Think(run));
     hero->Owner().SetPosition({0, 0, -9});
     test.Seconds(2);
     ASSERT_EQ(LinesOf(runner).size(), 1);
     EXPECT_LT(Place(runner).z, 6);
     EXPECT_LT(glm::distance(Flat(LinesOf(runner)[0][0]), Flat(Place(runner))), 0.5f);
+    for (float before = 7; Place(runner).z < before; test.Seconds(0.1)) before = Place(runner).z;
+    test.Seconds(0.1);
+    EXPECT_THAT(LinesOf(runner), IsEmpty()) << "he rebounds from the wall";
 
     auto& stunned = Bring("Biter", {3, 0, 7}, Think(run));
     test.Seconds(0.65);

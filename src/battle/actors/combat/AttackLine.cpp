@@ -4,6 +4,7 @@
 
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/bullets/BulletFlight.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
@@ -51,7 +52,7 @@ void AttackLine::Show(const std::vector<glm::vec3>& points) {
 void AttackLine::StayFor(Blow expected, Enemy& enemy) {
     blow = expected;
     striker = &enemy;
-    ranFrom = ranTo = enemy.Owner().Position();
+    ranFrom = Flat(enemy.Owner().Position());
     if (blow == Blow::Shots) disposables += enemy.onAttack.Subscribe([this](Ability& ability) { Begin(ability); });
 }
 
@@ -63,29 +64,31 @@ bool AttackLine::AnyAnnounced(const Object& striker) {
 /// From now on, the line is paler than the shots that fly along it, and vanishes behind them.
 void AttackLine::Begin(const Ability& ability) {
     auto* shots = dynamic_cast<const AbilityNextGen*>(&ability);
-    if (hasBegun || !shots || shots->bullet.emissions.empty()) return;
+    if (hasBegun || way.size() < 2 || !shots || shots->bullet.emissions.empty()) return;
     auto& bullet = shots->bullet;
     hasBegun = true;
-    speed = bullet.speed;
-    if (bullet.repeatEmission) untilLastShot = float(bullet.repeatEmissionCount - 1) * bullet.repeatEmissionDelay;
+    speed = glm::length(StretchedForView(Normalized(Flat(way[1] - way[0])) * bullet.speed));
+    for (auto& shot : bullet.AllEmissions())
+        if (shot.useDelay) untilLastShot = std::max(untilLastShot, shot.delay);
     for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->colour = Fade(layer->colour, 0.6f);
 }
 
 void AttackLine::FollowRun(float passed) {
     constexpr float firstStep = 0.3f, slowest = 0.5f;
-    const glm::vec3 place = striker->Owner().Position();
-    stoodFor = glm::distance(place, ranTo) < slowest * passed ? stoodFor + passed : 0;
-    ranTo = place;
-    passedWay = glm::distance(ranFrom, place);
+    const float ran = glm::distance(ranFrom, Flat(striker->Owner().Position()));
+    noFartherFor = ran < passedWay + slowest * passed ? noFartherFor + passed : 0;
+    passedWay = std::max(passedWay, ran);
     hasBegun = hasBegun || passedWay > firstStep;
 }
 
 bool AttackLine::IsOver() const {
-    constexpr float longestWait = 1.5f, stands = 0.1f;
+    constexpr float hasStopped = 0.1f;
     if (!striker || striker->isDie) return true;
     auto* fighter = striker->Owner().Find<IAbilityEnemy>();
+    // Something may keep him from striking. He runs at once, but his shots leave him only in the middle of his attack.
+    const float longestWait = blow == Blow::Run ? 0.6f : 1.5f;
     if (!hasBegun) return waited > longestWait || (fighter && fighter->Stunned());
-    return Rest(way, passedWay).empty() || (blow == Blow::Run && stoodFor > stands);
+    return Rest(way, passedWay).empty() || (blow == Blow::Run && noFartherFor > hasStopped);
 }
 
 void AttackLine::OnFrame() {

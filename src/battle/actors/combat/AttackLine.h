@@ -43,8 +43,8 @@ private:
     float waited = 0;  // for the blow to begin, in seconds
     bool hasBegun = false;
     float speed = 0, untilLastShot = 0;  // of his shots
-    glm::vec3 ranFrom{0}, ranTo{0};
-    float stoodFor = 0;
+    glm::vec3 ranFrom{0};
+    float noFartherFor = 0;  // since he stands, or goes back, in seconds
 
 public:
     FIELDS(AttackLine)
