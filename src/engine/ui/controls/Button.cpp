@@ -43,12 +43,18 @@ void Button::OnPointerUp(PointerEvent&) {
     isDown = false;
 }
 
-/// Moves the button: quickly down without swinging, and up like a spring.
+/// Moves the button: quickly down without swinging, and up like a spring. While it is asleep, it stays down, and deeper
+/// than a finger presses it, so that it springs up when it can be used.
 void Button::OnFrame() {
-    if (!isDown && pressed == 0 && speed == 0 && refusing == 0) return;
+    constexpr float depthOfSleep = 2;
+    const bool isAsleep = IsAsleep();
+    if (!isDown && !isAsleep && pressed == 0 && speed == 0 && refusing == 0) return;
     float time = std::min(Engine::Time().RealDelta(), 1 / 30.f);
     refusing = std::max(refusing - 3 * time, 0.f);
-    if (isDown) {
+    if (isAsleep) {
+        pressed = depthOfSleep;
+        speed = 0;
+    } else if (isDown) {
         pressed += (1 - pressed) * std::min(time * 30, 1.f);
     } else {
         speed += (-900 * pressed - 26 * speed) * time;

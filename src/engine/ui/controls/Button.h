@@ -19,7 +19,7 @@ public:
     float sleep = 0;                 ///< ignores touches for so many seconds after it has appeared
 
     void Click();
-    /// Ignores touches for at least so many seconds from now on.
+    /// Ignores touches for at least so many seconds from now on, and shows it by staying down.
     void SleepFor(float seconds);
     bool IsAsleep() const;
 
@@ -39,6 +39,6 @@ private:
     double wakesAt = 0;      // real time from which it takes touches
     bool wasAsleep = false;  // whether the finger came down before that
     bool isDown = false;
-    float pressed = 0, speed = 0;  // how far the button is pressed (0 at rest, 1 under the finger), and its speed
+    float pressed = 0, speed = 0;  // how far the button is down (0 at rest, 1 under the finger), and its speed
     float refusing = 0;            // set to 1 when the button is pressed but can't be used, then returns to 0
 };
