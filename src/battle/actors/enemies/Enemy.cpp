@@ -95,7 +95,7 @@ void Enemy::OnFrame() {
     EnableBehavior(target && acts);
 }
 
-/// A strong push or a leap may take an enemy through a wall. There, neither the hero nor he could reach the other, and
+/// A strong push or a leap may take an enemy into a wall, or through it. There, the hero's shots can't reach him, and
 /// the section could never be won. Some enemies come in through a gate, so only who was inside once has to stay.
 void Enemy::StayInArena() {
     auto* section = agent ? CurrentMap().GetCurrentSectionData() : nullptr;
@@ -104,7 +104,7 @@ void Enemy::StayInArena() {
     glm::vec3 farthest = section->bounds.Max();
     farthest.z = section->FarEnd();
     const glm::vec3 inside = glm::clamp(place, section->bounds.Min(), farthest);
-    const bool isOutside = glm::distance(Flat(place), Flat(inside)) > 0.05f;
+    const bool isOutside = glm::distance(Flat(place), Flat(inside)) > 0.05f;  // more than an error of rounding
     if (!isOutside || !wasInside) return void(wasInside = wasInside || !isOutside);
     const glm::vec3 back{inside.x, place.y, inside.z};
     Owner().SetPosition(back);
