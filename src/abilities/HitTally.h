@@ -6,8 +6,8 @@
 class IAbilityEnemy;
 
 /// Counts how many enemies one great thing hits, such as a bursting crystal, and celebrates when they are many: with a
-/// text over them that grows, with a sound, and at last the ground shakes. Whoever is hit long after the others begins
-/// a new count.
+/// text over them that grows, with a sound, and at last the ground shakes. Whoever is only scratched doesn't count.
+/// Whoever is hit long after the others begins a new count.
 class HitTally {
 public:
     void Add(const IAbilityEnemy& struck);

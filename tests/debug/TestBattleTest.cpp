@@ -3,6 +3,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
+#include "debug/PlainPlayer.h"
 #include "debug/TestersGame.h"
 #include "debug/battle/DebugBattleCommands.h"
 #include "debug/battle/TestEnemyBattle.h"
@@ -133,8 +134,9 @@ TEST_F(TestBattleTest, WithoutAnEnemyItSaysSoAndLeadsHome) {
 }
 
 TEST_F(TestBattleTest, JumpingOnMovesOneSectionAlsoFromInsideAnOpenExitAndEndsInTheLast) {
+    AddFightCommands();
     Play("open world_2\nwait 0.1\ntap Manual\ntap AddRecomendation\ntap AddRecomendation\ntap AddRecomendation");
-    Play("tap Complete\nwait 0.8\ntap allowDamage\ntap killAll\nwait 2.2");
+    Play("tap Complete\nwait 0.8\ntap allowDamage\ntap killAll\nwait 2.2\nfight 0.1");  // he also chooses an ability
     Map().Player()->Owner().SetPosition({0, 0, Map().GetCurrentSectionData()->bounds.Max().z});
     Play("wait 0.1\ntap nextSection\nwait 1");
     EXPECT_EQ(Map().CurrentSectionIndex(), 1);

@@ -28,7 +28,9 @@ void LevelProgressView::OnStart() {
 
 void LevelProgressView::OnMapLoaded() {
     model->OnMapLoaded();
-    levelName->SetValue(WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world));
+    auto& levels = Runtime::LevelSettingsProvider();
+    const bool isHard = levels.IsHard() && !levels.IsEventBattle();
+    levelName->SetValue(WorldFormatter::GetName(levels.Current().LevelDataToLoad().world, isHard));
     auto& sections = Runtime::OnBattle().LevelController->GetAllSectionData();
     bool hasBoss = !sections.empty() &&
                    std::ranges::any_of(sections.back().enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });

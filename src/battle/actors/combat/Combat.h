@@ -17,6 +17,7 @@ public:
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
     Ref<Attacker> lastAttacker;  ///< who hit it last; nullptr after a hit by a hazard of the level
+    float lastHit = 0;           ///< how much health the last hit took from it
     bool cantDamageByObstacles = false;
     /// The moment of game time from which the fighter attacks. Until then it only stands there, and the player sees who
     /// is where.

@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/ui/Visual.h"
 
 void Button::Click() {
     if (!interactable) return;
@@ -44,7 +45,8 @@ void Button::OnPointerUp(PointerEvent&) {
 }
 
 /// Moves the button: quickly down without swinging, and up like a spring. While it is asleep, it stays down, and deeper
-/// than a finger presses it, so that it springs up when it can be used.
+/// than a finger presses it, so that it springs up when it can be used. With an EffectGroup, it is also grey until
+/// then.
 void Button::OnFrame() {
     constexpr float depthOfSleep = 2;
     const bool isAsleep = IsAsleep();
@@ -65,6 +67,7 @@ void Button::OnFrame() {
 }
 
 void Button::Show() const {
+    if (auto* look = sleep > 0 ? Owner().Find<EffectGroup>() : nullptr) look->saturation = IsAsleep() ? 0.f : 1.f;
     if (!shrinksWhenPressed) return;
     float aside = 12 * refusing * std::sin(20 * refusing);
     Rectangle::On(Owner()).motion = {{aside, -6 * pressed}, {1 - 0.05f * pressed, 1 - 0.09f * pressed}};
