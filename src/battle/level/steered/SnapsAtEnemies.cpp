@@ -1,0 +1,17 @@
+#include "battle/level/steered/SnapsAtEnemies.h"
+
+#include "battle/level/map/EnemiesNear.h"
+#include "engine/world/Object.h"
+
+void SnapsAtEnemies::OnStart() {
+    Needs(open && shut && glow, "an open and a shut look, and a glow");
+}
+
+void SnapsAtEnemies::Steer(glm::vec3, float) {
+    const glm::vec3 place = Flat(Owner().Position());
+    if (DistanceToCrowd(place, crowd) < reach) StrikeWhoIsNear(place, reach, secondsToOpen);
+    const bool isOpen = untilStrike <= 0;
+    open->SetActive(isOpen);
+    glow->SetActive(isOpen);
+    shut->SetActive(!isOpen);
+}
