@@ -1,6 +1,5 @@
 #include "battle/level/steered/SnapsAtEnemies.h"
 
-#include "battle/level/map/EnemiesNear.h"
 #include "engine/world/Object.h"
 
 void SnapsAtEnemies::OnStart() {
@@ -8,8 +7,7 @@ void SnapsAtEnemies::OnStart() {
 }
 
 void SnapsAtEnemies::Steer(glm::vec3, float) {
-    const glm::vec3 place = Flat(Owner().Position());
-    if (DistanceToCrowd(place, crowd) < reach) StrikeWhoIsNear(place, reach, secondsToOpen);
+    StrikeWhoIsNear(Flat(Owner().Position()), reach, secondsToOpen);
     const bool isOpen = untilStrike <= 0;
     open->SetActive(isOpen);
     glow->SetActive(isOpen);

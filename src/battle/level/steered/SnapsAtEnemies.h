@@ -16,9 +16,8 @@ private:
     Ref<Object> open, shut;  // its two looks
     Ref<Object> glow;        // round it while it is open
     float reach = 1.5f;      // from its middle to whoever has stepped into it
-    int crowd = 1;           // how many have to be in it, unless fewer are left
     float secondsToOpen = 4;
 
 public:
-    FIELDS_WITH_BASE(SnapsAtEnemies, SteeredByHero, open, shut, glow, reach, crowd, secondsToOpen)
+    FIELDS_WITH_BASE(SnapsAtEnemies, SteeredByHero, open, shut, glow, reach, secondsToOpen)
 };
