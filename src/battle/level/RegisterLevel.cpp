@@ -44,9 +44,11 @@
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RisesNearHero.h"
 #include "battle/level/steered/RunsAtHero.h"
+#include "battle/level/steered/RunsRoundTrack.h"
 #include "battle/level/steered/ScattersEnemies.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SetOffLooks.h"
+#include "battle/level/steered/SnapsAtEnemies.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
@@ -90,9 +92,11 @@ void RegisterLevel(Types& types) {
     types.Add<PushedByHero>();
     types.Add<RisesNearHero>();
     types.Add<RunsAtHero>();
+    types.Add<RunsRoundTrack>();
     types.Add<ScattersEnemies>();
     types.Add<SetOffByHero>();
     types.Add<ShownWhenSetOff>();
+    types.Add<SnapsAtEnemies>();
     types.Add<SpinsThreadToHero>();
     types.Add<SpentWhenSetOff>();
     types.Add<SpunByHero>();

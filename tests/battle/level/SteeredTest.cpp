@@ -22,8 +22,10 @@
 #include "battle/level/steered/PushedByHero.h"
 #include "battle/level/steered/RisesNearHero.h"
 #include "battle/level/steered/RunsAtHero.h"
+#include "battle/level/steered/RunsRoundTrack.h"
 #include "battle/level/steered/ScattersEnemies.h"
 #include "battle/level/steered/SetOffByHero.h"
+#include "battle/level/steered/SnapsAtEnemies.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
@@ -56,6 +58,8 @@ protected:
         - {template: WildCoach, active: false}
         - {name: GreatBell, template: GreatBell, active: false}
         - {template: PetFlytrap, active: false}
+        - {template: ToyRailway, active: false}
+        - {template: SnowTrap, at: [3, 0, 3], active: false}
         - {template: MazeDoor, active: false}
         - {template: RubberRingPenguin, active: false}
         - {template: RolledSnowball, name: Snowy Slope, active: false}
@@ -363,6 +367,32 @@ TEST_F(SteeredTest, TheMazeSpinsWhenTheHeroRunsIntoIt) {
     EXPECT_TRUE(HasHit("MazeFlings"));
     StandAt({0, 0, -1.6f}, 2);
     EXPECT_FALSE(HasHit("MazeFlings")) << "it has to rest first";
+}
+
+TEST_F(SteeredTest, TheToyTrainRunsOverWhoeverIsOnItsRails) {
+    SwitchOn<RunsRoundTrack>();
+    StandAt({0, 0, -9}, 4);
+    EXPECT_FALSE(HasHit("ToyTrainRunsOver")) << "it only rolls until he bumps into it";
+    StandAt(Flat(Engine::Scenes().FindFirst<RunsRoundTrack>()->PlaceToTouch().value()), 2.5);
+    EXPECT_TRUE(HasHit("ToyTrainRunsOver"));
+    StandAt({0, 0, -9}, 4);
+    EXPECT_FALSE(HasHit("ToyTrainRunsOver"));
+}
+
+TEST_F(SteeredTest, TheTrapSnapsAtEnemiesAndOpensAgain) {
+    auto& trap = SwitchOn<SnapsAtEnemies>().Owner();
+    const auto isOpen = [&] { return trap.FindDeep("Open")->IsActive(); };
+    trap.SetPosition({-3, 0, -3});
+    StandAt({-3, 0, -3}, 1);
+    EXPECT_FALSE(HasHit("SnowTrapBites"));
+    EXPECT_TRUE(isOpen()) << "the hero is too quick for it";
+    trap.SetPosition({3, 0, 3});
+    StandAt({-4, 0, -9}, 0.5);
+    EXPECT_TRUE(HasHit("SnowTrapBites"));
+    EXPECT_FALSE(isOpen());
+    trap.SetPosition({-3, 0, -3});
+    StandAt({-4, 0, -9}, 6);
+    EXPECT_TRUE(isOpen());
 }
 
 TEST_F(SteeredTest, ThePenguinSlidesToTheHeroThroughTheCrowdAndBouncesOff) {

@@ -46,7 +46,7 @@ bool TranslucentBeforeHero::CoversSomebody(float height) const {
 bool TranslucentBeforeHero::Covers(glm::vec3 fighter, float height) const {
     constexpr float heightOfFighter = 2.5f;
     const glm::vec3 feet = Owner().Position();
-    const float above = feet.z + feet.y - fighter.z;
+    const float above = feet.z + feet.y - hangs - fighter.z;
     return feet.z < fighter.z + around && above < heightOfFighter + around && above + height > -around &&
            std::abs(feet.x - fighter.x) < height * 0.4f + around;
 }

@@ -22,9 +22,10 @@ private:
     float around = 0;       // how much of the ground on all sides of the hero must stay visible
     float seconds = 0.15f;  // duration of the change
     bool enemiesToo = false;
+    float hangs = 0;  // how far below its object the lower end of the picture hangs
 
 public:
-    FIELDS(TranslucentBeforeHero, opacity, around, seconds, enemiesToo)
+    FIELDS(TranslucentBeforeHero, opacity, around, seconds, enemiesToo, hangs)
 };
 
 /// A boss stays solid before the hero, whose outline shows through him.
