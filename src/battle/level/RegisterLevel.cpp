@@ -11,7 +11,6 @@
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
-#include "battle/level/look/ClockHand.h"
 #include "battle/level/look/CutsPlants.h"
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/look/ExitSign.h"
@@ -75,7 +74,6 @@ void RegisterLevel(Types& types) {
     types.Add<BlowsAwayFromHero>();
     types.Add<BouncesOffHero>();
     types.Add<ChainedToHero>();
-    types.Add<ClockHand>();
     types.Add<CustomSectionWall>();
     types.Add<CutPlant>();
     types.Add<CutsPlants>();

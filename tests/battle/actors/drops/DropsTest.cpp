@@ -186,7 +186,7 @@ TEST_F(DropBattle, WhatHitsAroundItselfGoesOffWhereItLies) {
     Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 4.8f));
     Foe(0).Enable(true);
     const float health = Foe(0).hp.Value();
-    Drops().DropAbility(Make("PepperBite"), feet + glm::vec3(0, 0, 2.8f), false);
+    Drops().DropAbility(Make("CongaMaracas"), feet + glm::vec3(0, 0, 2.8f), false);
     test.Seconds(0.5);
     EXPECT_LT(Foe(0).hp.Value(), health) << "around the hero, it wouldn't reach him";
 }
