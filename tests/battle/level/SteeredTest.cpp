@@ -72,6 +72,7 @@ protected:
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
         - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}}
+        - {name: Lonely Keg, template: GreatKeg, at: [-3, 0, -3], active: false, SetOffByHero: {delay: 0, range: 3}}
         - {name: Bomb Plain, template: GiantBomb, at: [3, 0, 1], active: false}
         - {template: GreatReaper, active: false}
         - {name: Kitchen, template: Cauldron, active: false}
@@ -557,6 +558,17 @@ TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {
     StandAt({-4, 0, -8}, 3);
     EXPECT_EQ(size(), 1);
     EXPECT_FALSE(glows());
+}
+
+TEST_F(SteeredTest, WhoTouchesItTooEarlyIsToldOnceToLureTheEnemies) {
+    std::vector<std::string> told;
+    BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });
+    const glm::vec3 end = SwitchOnAll("Lonely Keg").FindDeep("Fuse")->Children().front()->Position();
+    for (int i = 0; i < 2; ++i) {
+        StandAt(Flat(end), 0.5);
+        StandAt({0, 0, -9}, 0.5);
+    }
+    EXPECT_THAT(told, testing::ElementsAre("Lure them here!"));
 }
 
 TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {

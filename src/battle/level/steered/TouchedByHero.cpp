@@ -2,9 +2,14 @@
 
 #include <algorithm>
 
-#include "battle/actors/combat/Combat.h"
+#include "battle/actors/combat/CombatEvents.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/EnemiesNear.h"
+#include "core/events/BattleEvents.h"
+#include "engine/Engine.h"
 #include "engine/draw/arena/RingView.h"
+#include "engine/text/Terms.h"
 
 /// What calls the hero would else be seen from the section before, over its wall.
 void TouchedByHero::OnCreate() {
@@ -24,6 +29,8 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
         if (restsWithOthers) MakeOthersRest();
         Sound();
         GoOff(hero);
+    } else if (IsRested() && !wasTouched && !hasAsked && IsTouchedBy(hero)) {
+        AskForEnemies();
     }
     Play(seconds);
     if (shine) shine->SetActive(isReady);
@@ -31,6 +38,13 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     if (!restRing) return;
     restRing->Owner().SetActive(!IsRested());
     restRing->part = Rested();
+}
+
+void TouchedByHero::AskForEnemies() {
+    if (FightingEnemies().empty()) return;
+    hasAsked = true;
+    auto words = Engine::Terms().FindOrSame("battle.lurethem");
+    BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeText});
 }
 
 void TouchedByHero::MakeOthersRest() const {

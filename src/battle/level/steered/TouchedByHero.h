@@ -7,7 +7,8 @@
 #include "engine/world/Object.h"
 
 /// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, or not the `crowd`
-/// that it is meant for, it doesn't, so that he can't waste it. Nobody else can set it off.
+/// that it is meant for, it doesn't, so that he can't waste it, and he is told to lure them there. Nobody else can set
+/// it off.
 class TouchedByHero : public SteeredByHero {
 public:
     void OnCreate() override;
@@ -49,6 +50,7 @@ protected:
 private:
     void Steer(glm::vec3 hero, float seconds) final;
     void Beckon(bool isReady) const;
+    void AskForEnemies();  ///< when he touches it too early, until he has set it off once
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
     void MakeOthersRest() const;
 
@@ -56,7 +58,7 @@ private:
     Ref<RingView> restRing;        // fills while it rests
     bool restsWithOthers = false;  // when one of those beside it is touched, all of them have to rest
     float sinceOther = 1000;       // seconds since such another one was touched
-    bool wasTouched = false;
+    bool wasTouched = false, hasAsked = false;
 
 public:
     FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, crowd, secondsToRest, invitation, restRing,

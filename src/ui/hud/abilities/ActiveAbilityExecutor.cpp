@@ -32,14 +32,17 @@ void ActiveAbilityExecutor::OnCreate() {
     disposables += BattleEvents().SectionClean.Subscribe([this](auto&) { isGateOpen = true; });
     disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) {
         isGateOpen = false;
-        Run(ExplainDropsOf(section));
+        if (explainingDrops) explainingDrops->Dispose();
+        explainingDrops = Run(ExplainDropsOf(section));
     });
 }
 
 /// Some abilities lie in a section from the start, to be used on its enemies. The player reads what a new one does
-/// before the hero fetches it. In a boss's section, the boss is introduced instead, which ends this routine.
+/// before the hero fetches it, and after what he is reading now. In a boss's section, the boss is introduced instead,
+/// which ends this routine.
 Routine ActiveAbilityExecutor::ExplainDropsOf(const SectionData& section) {
     co_await Seconds(0.5f);
+    co_await Until([this] { return !activateAbilityInfoPanel || activateAbilityInfoPanel->opacity == 0; });
     for (auto& any : section.drop) {
         auto* drop = dynamic_cast<AbilityDrop*>(any.Get());
         auto ability = drop ? drop->nextGenAbility : nullptr;
@@ -91,9 +94,9 @@ void ActiveAbilityExecutor::Explain(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(GetAbilityTitle(ability.id)));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
-    EndRoutines();  // ends the previous banner's animation, which would hide this banner too early
+    if (showingBanner) showingBanner->Dispose();  // it would hide this banner too early
     FadeInvitation(0);
-    Run(ShowBanner());
+    showingBanner = Run(ShowBanner());
 }
 
 void ActiveAbilityExecutor::Invite(const Ability& ability) {

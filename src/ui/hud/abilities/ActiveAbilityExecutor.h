@@ -49,6 +49,7 @@ private:
     std::string announced;  // the id of the ability that came last
     bool isBossFight = false, isInviting = false;
     bool isGateOpen = false;  // the hero is on his way out of the section
+    RoutineHandle explainingDrops, showingBanner;
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,

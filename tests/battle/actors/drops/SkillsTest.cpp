@@ -101,7 +101,10 @@ TEST_F(SkillsTest, WhatLiesInASectionIsExplainedBeforeTheHeroFetchesIt) {
     auto& lying = *CurrentMap().GetNextSectionData()->drop.at(0)->GetTransform();
     lying.Find<AbilityDrop>()->nextGenAbility = Make("HorseKey");
     GoToNextSection();
-    test.Seconds(1);
+    Executor().Pickup(Make("Might"));
+    test.Seconds(3);
+    EXPECT_EQ(Reads(Hud("AbilityName")), "MIGHT");
+    test.Seconds(4);
     EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 1);
     EXPECT_EQ(Reads(Hud("AbilityWords")), "Rabbits charge out of it");
 }
