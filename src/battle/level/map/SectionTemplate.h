@@ -14,10 +14,12 @@ public:
     int gate = 100;                       ///< the passages to the next and the previous section aren't wider than this
     float camSideOffset = 2;              ///< how much wider the view is than the section, in units
     int nextWaveAt = 0;                   ///< the next wave comes as soon as so few enemies are left
+    float patience = 10;                  ///< after so many seconds it comes although more are left
     int lastOnesAt = 0;                   ///< so few enemies of the last wave get the state `lastOnes`
     std::shared_ptr<Ability> lastOnes;    ///< makes them come to the hero, so that he needn't chase them
 
-    FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset, nextWaveAt, lastOnesAt, lastOnes)
+    FIELDS(SectionTemplate, size, topWidth, bottomWidth, gate, camSideOffset, nextWaveAt, patience, lastOnesAt,
+           lastOnes)
 };
 
 /// The version of a section's design. No scene of the game uses it.
