@@ -199,6 +199,14 @@ TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
     EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
 }
 
+TEST_F(WavesTest, ASectionMayGiveTheHeroMoreTimeForEachWave) {
+    level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->patience = 15;
+    test.Seconds(14);
+    EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
+    test.Seconds(3);
+    EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
+}
+
 TEST_F(WavesTest, ALargeEnemyDoesNotAppearInsideAnother) {
     auto enemies = level->GetEnemies(BattleSide::Enemy());
     const glm::vec3 place = enemies[0]->Owner().Position();

@@ -86,11 +86,10 @@ void LevelCompleteController::CheckEnemyAlive() {
 
 static constexpr double ownTime = 4;  // seconds that each wave has for itself
 
-/// The next wave comes when all enemies of the current waves are dead, or when that takes the hero more than 10
-/// seconds. In a section with a `nextWaveAt`, it already comes when so few are left, so that nobody waits for the last
-/// ones. But each wave has a few seconds for itself.
+/// The next wave comes when all enemies of the current waves are dead, or when that takes the hero longer than the
+/// section's `patience`. In a section with a `nextWaveAt`, it already comes when so few are left, so that nobody waits
+/// for the last ones. But each wave has a few seconds for itself.
 void LevelCompleteController::CheckWave() {
-    constexpr double patience = 10;
     auto& section = *levelController->GetCurrentSectionData();
     if (activatingWave) return;
     if (section.waveAvailable.empty()) return RouseLastOnes(section);
@@ -100,6 +99,7 @@ void LevelCompleteController::CheckWave() {
     });
     const double waited = Engine::Time().Game() - lastWaveTime;
     auto* design = section.sectionRoot->Find<SectionTemplate>();
+    const float patience = design ? design->patience : SectionTemplate::usualPatience;
     const bool areFewLeft = design && left <= design->nextWaveAt && waited > ownTime;
     if (left == 0 || areFewLeft || waited > patience) Run(BringWave());
 }
