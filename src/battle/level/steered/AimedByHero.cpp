@@ -5,7 +5,7 @@
 #include "battle/level/map/EnemiesNear.h"
 
 void AimedByHero::OnStart() {
-    Needs(aim && way && fire, "an aim, a way and a fire");
+    Needs(aim && fire, "an aim and a fire");
 }
 
 void AimedByHero::AimAwayFrom(glm::vec3 hero) {
@@ -37,6 +37,6 @@ void AimedByHero::GoOff(glm::vec3) {
 
 void AimedByHero::Play(float) {
     aim->SetRotation(LookAlong(ahead));
-    way->SetActive(IsRested());
+    if (way) way->SetActive(IsRested());
     fire->SetActive(since < secondsOfFire);
 }

@@ -21,7 +21,7 @@ protected:
 
 private:
     Ref<Object> aim;      // turns round the thing; points ahead by nature
-    Ref<Object> way;      // shown in `aim` while it has rested
+    Ref<Object> way;      // shown in `aim` while it has rested; may be missing
     Ref<Object> fire;     // shown in `aim` for a moment after it has gone off
     Ref<Object> handles;  // its children lie round the thing
     float length = 8, width = 3.6f;
