@@ -55,7 +55,7 @@ void ArenaCamera::LookBehind() {
 /// How far back the camera can go without showing a boss under his health bar. No limit if there is no boss.
 float ArenaCamera::FarthestBackForBoss() const {
     constexpr float belowBar = 0.7f;  // what is seen below the health bar, as a part of the upper half of the screen
-    constexpr float crown = 0.9f;      // how far a boss's picture rises above his collider
+    constexpr float crown = 5;        // how far a boss rises above his collider when he leaps
     float farthest = std::numeric_limits<float>::lowest();
     if (!Runtime::OnBattle().LevelController) return farthest;
     const float seen = Owner().Find<ArenaView>()->size * belowBar / slant;

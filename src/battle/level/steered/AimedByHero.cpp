@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/level/map/EnemiesNear.h"
+#include "engine/draw/arena/ArenaView.h"
 
 void AimedByHero::OnStart() {
     Needs(aim && fire, "an aim and a fire");
@@ -27,7 +28,9 @@ glm::vec3 AimedByHero::Handle() const {
 }
 
 bool AimedByHero::IsTouchedBy(glm::vec3 hero) const {
-    return handles ? TouchedChild(*handles, hero).has_value() : TouchedByHero::IsTouchedBy(hero);
+    if (handles) return TouchedChild(*handles, hero).has_value();
+    const glm::vec3 apart = hero - Flat(Owner().Position());
+    return isFlat ? glm::length(glm::vec2(apart.x, apart.z * slant)) < reach : TouchedByHero::IsTouchedBy(hero);
 }
 
 void AimedByHero::GoOff(glm::vec3) {

@@ -26,9 +26,10 @@ private:
     Ref<Object> handles;  // its children lie round the thing
     float length = 8, width = 3.6f;
     float secondsOfFire = 0.8f;
+    bool isFlat = false;  // a round picture on the ground, which the hero touches at its rim as it is seen
 
     glm::vec3 ahead{0, 0, 1};
 
 public:
-    FIELDS_WITH_BASE(AimedByHero, TouchedByHero, aim, way, fire, handles, length, width, secondsOfFire)
+    FIELDS_WITH_BASE(AimedByHero, TouchedByHero, aim, way, fire, handles, length, width, secondsOfFire, isFlat)
 };
