@@ -29,7 +29,7 @@ glm::vec3 AimedByHero::Handle() const {
 
 bool AimedByHero::IsTouchedBy(glm::vec3 hero) const {
     if (handles) return TouchedChild(*handles, hero).has_value();
-    const glm::vec3 apart = hero - Flat(Owner().Position());
+    const glm::vec3 place = Flat(Owner().Position()), apart = NearestCovered(hero, place) - place;
     return isFlat ? glm::length(glm::vec2(apart.x, apart.z * slant)) < reach : TouchedByHero::IsTouchedBy(hero);
 }
 
