@@ -1,6 +1,7 @@
 #include "battle/level/map/ArenaCamera.h"
 
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/enemies/EnemyBoss.h"
 #include "engine/draw/arena/ArenaView.h"
 
 using ArenaCameraTest = EnemyArena;
@@ -30,4 +31,22 @@ TEST_F(ArenaCameraTest, LooksFartherBackWhileEnemiesAreBehindTheHero) {
     enemy.isDie = true;
     test.Seconds(3);
     EXPECT_NEAR(height(), alone, 0.01f);
+}
+
+TEST_F(ArenaCameraTest, ShowsABossBelowHisHealthBarWhenTheHeroGoesFarBack) {
+    auto& camera = Object::Make("camera");
+    auto& view = camera.Add<ArenaView>();
+    auto& follower = camera.Add<ArenaCamera>();
+    auto& section = Object::Make("section").Add<BoxCollider>();
+    section.SetSize({12, 1, 400});
+    follower.m_BoundingVolume = &section;
+    follower.follow = &hero->Owner();
+    hero->Owner().SetPosition({0, 0, 0});
+    auto& enemy = Bring({0, 0, 13}, "BDTimerDecision: {duration: 99}");
+    test.Seconds(2);
+    const float before = view.ToScreen({0, 0, 13}).y;
+    enemy.Owner().Add<EnemyBoss>();
+    test.Seconds(2);
+    EXPECT_LT(view.ToScreen({0, 0, 13}).y, before - 0.03f);
+    EXPECT_GT(view.ToScreen({0, 0, 0}).y, 0.1f) << "The hero must stay in the picture";
 }

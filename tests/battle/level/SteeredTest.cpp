@@ -77,6 +77,7 @@ protected:
         - {template: GreatReaper, active: false}
         - {name: Kitchen, template: Cauldron, active: false}
         - {name: Sunny, template: GrimSun, active: false}
+        - {name: Breakfast, template: GiantPan, active: false}
         - {template: WitchCircle, active: false}
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
@@ -187,6 +188,14 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
     StandAt({0, 0, -8}, 6);
     StandAt({0, 0, 5.9f}, 1);
     for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2) << "his ring touches the one round the snowman";
+}
+
+TEST_F(SteeredTest, TheGiantPanIsBumpedAtItsRimAsItIsSeen) {
+    SwitchOnAll("Breakfast");
+    StandAt({-6, 0, -3}, 1.5);
+    EXPECT_FALSE(HasHit("PancakeToss")) << "he stands beside it";
+    StandAt({-2, 0, -5.6f}, 1);
+    EXPECT_TRUE(HasHit("PancakeToss")) << "on the screen, he stands on its rim";
 }
 
 TEST_F(SteeredTest, TheMowerLeavesStubbleWhereItDrives) {

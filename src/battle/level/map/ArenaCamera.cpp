@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
@@ -12,6 +13,8 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/flow/Tween.h"
 #include "engine/physics/Collider.h"
+
+static constexpr float height = 20;
 
 /// Width of the screen, divided by its height.
 static float Aspect() {
@@ -49,6 +52,22 @@ void ArenaCamera::LookBehind() {
     behind += std::clamp(std::clamp(farthest - 2, 0.f, maxBehind) - behind, -step, step);
 }
 
+/// How far back the camera can go without showing a boss under his health bar. No limit if there is no boss.
+float ArenaCamera::FarthestBackForBoss() const {
+    constexpr float belowBar = 0.7f;  // what is seen below the health bar, as a part of the upper half of the screen
+    constexpr float crown = 5;        // how far a boss rises above his collider when he leaps
+    float farthest = std::numeric_limits<float>::lowest();
+    if (!Runtime::OnBattle().LevelController) return farthest;
+    const float seen = Owner().Find<ArenaView>()->size * belowBar / slant;
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
+        auto* body = enemy->Owner().Find<Collider>();
+        if (!body || !enemy->IsBoss() || enemy->isDie || !enemy->Owner().IsActive()) continue;
+        const float top = enemy->Owner().Position().z + body->Bounds().Max().y + crown;
+        farthest = std::max(farthest, top - seen - height);
+    }
+    return farthest;
+}
+
 void ArenaCamera::OnLateFrame() {
     if (!m_BoundingVolume || !follow) return;
     LookBehind();
@@ -56,7 +75,9 @@ void ArenaCamera::OnLateFrame() {
     Bounds volume = m_BoundingVolume->Bounds();
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
     // In a short section, `low` may be greater than `high`, which std::clamp() doesn't allow.
-    glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};
+    glm::vec3 place{0, height, wanted < low ? low : std::min(wanted, high)};
+    constexpr float mostAhead = 4;  // so that the hero isn't under the thumb
+    place.z = std::max(place.z, std::min({FarthestBackForBoss(), place.z + mostAhead, high}));
     if (visit) place.z = visit->Position().z - place.y - 2;
     if (m_PreviousPosition && m_Damping > 0)
         place = AlongArc(*m_PreviousPosition, place, 1 - std::pow(0.01f, Engine::Time().Delta() / m_Damping));

@@ -21,6 +21,7 @@ public:
 
 private:
     void LookBehind();
+    float FarthestBackForBoss() const;
 
     // For a square screen, the camera's z is at least the section's start plus `minZ`, and at most its end minus
     // `maxZ`. It looks down ahead of itself, so what it shows has a higher z.

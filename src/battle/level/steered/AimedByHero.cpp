@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "battle/level/map/EnemiesNear.h"
+#include "engine/draw/arena/ArenaView.h"
 
 void AimedByHero::OnStart() {
-    Needs(aim && way && fire, "an aim, a way and a fire");
+    Needs(aim && fire, "an aim and a fire");
 }
 
 void AimedByHero::AimAwayFrom(glm::vec3 hero) {
@@ -27,7 +28,9 @@ glm::vec3 AimedByHero::Handle() const {
 }
 
 bool AimedByHero::IsTouchedBy(glm::vec3 hero) const {
-    return handles ? TouchedChild(*handles, hero).has_value() : TouchedByHero::IsTouchedBy(hero);
+    if (handles) return TouchedChild(*handles, hero).has_value();
+    const glm::vec3 place = Flat(Owner().Position()), apart = NearestCovered(hero, place) - place;
+    return isFlat ? glm::length(glm::vec2(apart.x, apart.z * slant)) < reach : TouchedByHero::IsTouchedBy(hero);
 }
 
 void AimedByHero::GoOff(glm::vec3) {
@@ -37,6 +40,6 @@ void AimedByHero::GoOff(glm::vec3) {
 
 void AimedByHero::Play(float) {
     aim->SetRotation(LookAlong(ahead));
-    way->SetActive(IsRested());
+    if (way) way->SetActive(IsRested());
     fire->SetActive(since < secondsOfFire);
 }

@@ -21,14 +21,15 @@ protected:
 
 private:
     Ref<Object> aim;      // turns round the thing; points ahead by nature
-    Ref<Object> way;      // shown in `aim` while it has rested
+    Ref<Object> way;      // shown in `aim` while it has rested; may be missing
     Ref<Object> fire;     // shown in `aim` for a moment after it has gone off
     Ref<Object> handles;  // its children lie round the thing
     float length = 8, width = 3.6f;
     float secondsOfFire = 0.8f;
+    bool isFlat = false;  // a round picture on the ground, which the hero touches at its rim as it is seen
 
     glm::vec3 ahead{0, 0, 1};
 
 public:
-    FIELDS_WITH_BASE(AimedByHero, TouchedByHero, aim, way, fire, handles, length, width, secondsOfFire)
+    FIELDS_WITH_BASE(AimedByHero, TouchedByHero, aim, way, fire, handles, length, width, secondsOfFire, isFlat)
 };

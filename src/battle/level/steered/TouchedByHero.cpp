@@ -72,11 +72,15 @@ bool TouchedByHero::WouldHit() const {
     return DistanceToCrowd(Owner().Position(), crowd) < range;
 }
 
+glm::vec3 TouchedByHero::NearestCovered(glm::vec3 hero, glm::vec3 thing) {
+    constexpr float covered = 1.3f;  // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
+    return NearestOnLine(thing, hero, hero + glm::vec3(0, 0, covered));
+}
+
 bool TouchedByHero::IsTouching(glm::vec3 hero, glm::vec3 thing) const {
-    constexpr float covered = 1.3f;        // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
     constexpr float widestCovered = 2.4f;  // a thing with a larger reach is a place to walk into
-    const glm::vec3 covering = NearestOnLine(thing, hero, hero + glm::vec3(0, 0, covered));
-    return glm::distance(hero, thing) < reach || glm::distance(covering, thing) < std::min(reach, widestCovered);
+    return glm::distance(hero, thing) < reach ||
+           glm::distance(NearestCovered(hero, thing), thing) < std::min(reach, widestCovered);
 }
 
 std::optional<std::size_t> TouchedByHero::TouchedChild(const Object& parts, glm::vec3 hero) const {
