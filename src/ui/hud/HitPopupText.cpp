@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ranges>
+#include <utility>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
@@ -100,6 +101,7 @@ void HitPopupText::OnLateFrame() {
         if (label.target) label.place = label.target->Position();
     }
     std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
+    LeaveOutSome();
     if (auto* view = ArenaView::Current()) LiftOlderLabels(*view);
 }
 
@@ -284,13 +286,36 @@ static float OnScreen(float left, float width) {
     return std::max(std::min(left, screen - width - margin), margin);
 }
 
+/// In a crowd, numbers would hide the fight. So one number stands for neighbours who were hit equally hard, and of the
+/// others only the newest are seen. The rest fade out, but go on counting.
+void HitPopupText::LeaveOutSome() {
+    constexpr float near = 3, fading = 0.1f;  // in units of the arena, and in seconds
+    std::vector<const Label*> seen;
+    auto saysNoMore = [&](const Label& label) {
+        return int(seen.size()) >= most || std::ranges::any_of(seen, [&](const Label* other) {
+                   return other->text == label.text && glm::distance(other->place, label.place) < near;
+               });
+    };
+    for (auto& label : std::views::reverse(labels)) {
+        const bool isNumber = label.sum > 0 && !label.isOfBoss;
+        const bool isLeftOut = isCrowded && isNumber && saysNoMore(label);
+        if (isNumber && !isLeftOut) seen.push_back(&label);
+        const float step = Engine::Time().Delta() / fading;
+        label.clearness = std::clamp(label.clearness + (isLeftOut ? -step : step), 0.f, 1.f);
+    }
+}
+
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
-/// fighter. Where there is no room above, they move down.
+/// fighter. Where there is no room above, they move down. Numbers of enemies also make way for the hero's health bar.
 void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     constexpr float highest = 2.5f;
     const float ceiling = Ceiling();
     std::vector<Rect> taken;
+    auto bar = RoomOfHero(view);
+    if (bar) bar->size.y *= 0.2f;
     for (auto& label : std::views::reverse(labels)) {
+        if (label.clearness <= 0) continue;
+        if (bar && !label.isOfHero) taken.push_back(*std::exchange(bar, {}));
         glm::vec2 extent = label.extent * (label.size * label.scale * view.PixelsPerUnit());
         extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * 0.5f, extent};
@@ -344,6 +369,7 @@ Rect HitPopupText::Shown(const ArenaView& view, const Label& label, float scale)
 
 /// The text springs up to its size, stays to be read while it rises, and shrinks.
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
+    if (label.clearness <= 0) return;
     float half = animationDuration / 2;
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
     const float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
@@ -352,7 +378,7 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     const float clear = label.isOfHero || label.isLoud ? 1 : BesideHero(view, shown);
     if (label.bursts) DrawBurst(batch, label, words, clear);
     Colour rim = label.isCriticalHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
-    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear};
+    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear * label.clearness};
     if (label.isOutdated) look.opacity *= 0.5f;
     Engine::Font().Draw(batch, label.text, words.at, look);
 }
