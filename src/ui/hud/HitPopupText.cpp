@@ -203,12 +203,10 @@ void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.text = Digits(label.sum) + (label.isCriticalHit ? "!" : "");
     label.colour = label.isCriticalHit ? red : Colour();
     label.extent = Engine::Font().Measure(label.text, 1);
-    constexpr std::size_t many = 4;
-    const bool areMany = isCrowded || labels.size() + delayJobs.size() >= many;
     // The number of an enemy in a crowd is about as wide as he is. The short ones of a new player's hits stay large.
     constexpr float breadth = 1;
     const float fitting = std::clamp(breadth / (label.extent.x * label.size), smallest, 1.f);
-    label.scale = std::min(ComparedToUsual(label.sum), areMany ? fitting : largest);
+    label.scale = std::min(ComparedToUsual(label.sum), AreMany() ? fitting : largest);
 }
 
 /// How high an enemy's number is drawn, as a factor for the font's size: the more damage compared with the hero's usual
@@ -286,8 +284,12 @@ static float OnScreen(float left, float width) {
     return std::max(std::min(left, screen - width - margin), margin);
 }
 
-/// In a crowd, numbers would hide the fight. So one number stands for neighbours who were hit equally hard, and of the
-/// others only the newest are seen. The rest fade out, but go on counting.
+bool HitPopupText::AreMany() const {
+    return isCrowded || labels.size() + delayJobs.size() >= 4;
+}
+
+/// Many numbers would hide the fight. So one number stands for neighbours who were hit equally hard, and of the others
+/// only the newest are seen. The rest fade out, but go on counting.
 void HitPopupText::LeaveOutSome() {
     constexpr float near = 3, fading = 0.1f;  // in units of the arena, and in seconds
     std::vector<const Label*> seen;
@@ -298,7 +300,7 @@ void HitPopupText::LeaveOutSome() {
     };
     for (auto& label : std::views::reverse(labels)) {
         const bool isNumber = label.sum > 0 && !label.isOfBoss;
-        const bool isLeftOut = isCrowded && isNumber && saysNoMore(label);
+        const bool isLeftOut = isNumber && AreMany() && saysNoMore(label);
         if (isNumber && !isLeftOut) seen.push_back(&label);
         const float step = Engine::Time().Delta() / fading;
         label.clearness = std::clamp(label.clearness + (isLeftOut ? -step : step), 0.f, 1.f);

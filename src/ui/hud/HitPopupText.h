@@ -47,7 +47,7 @@ public:
     const std::vector<Label>& Labels() const { return labels; }
     /// Where a text is drawn at this scale, in pixels from the upper left corner of the screen.
     Rect Shown(const ArenaView&, const Label&, float scale) const;
-    /// In a crowd, no more numbers of enemies than this are seen.
+    /// No more numbers of enemies than this are seen at the same time.
     static constexpr int most = 6;
 
     void OnCreate() override;
@@ -81,6 +81,7 @@ private:
     void ShowLoudly(Combat& target, std::string text);
     void Add(Combat& target, Label);
     float Ceiling() const;
+    bool AreMany() const;
     void LeaveOutSome();
     void LiftOlderLabels(const class ArenaView&);
     float Risen(const Label&, Ease) const;
