@@ -41,7 +41,7 @@ public:
         Ref<Object> target{};     ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
-        float lift = 0;        ///< how far newer texts have pushed this one up
+        float lift = 0;       ///< how far newer texts have pushed this one up
         float clearness = 0;  ///< its opacity: 0 once it is left out, since there are too many numbers
     };
     const std::vector<Label>& Labels() const { return labels; }

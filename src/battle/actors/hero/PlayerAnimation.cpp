@@ -42,12 +42,12 @@ void PlayerAnimation::ShowAttack() {
         animator->Set("inAttack", true);
 }
 
-/// He falls to his left. So he first turns to fall towards the middle of the screen: beside a wall, he would otherwise
-/// lie outside of it.
+/// He falls backwards. So he first turns to the nearer side of the screen: beside a wall, he would otherwise fall out
+/// of the picture.
 void PlayerAnimation::Die() {
     if (auto* view = ArenaView::Current()) {
         const bool isOnLeft = view->ToScreen(Owner().Position()).x < 0.5f;
-        Owner().SetRotation(LookAlong({0, 0, isOnLeft ? -1 : 1}));
+        Owner().SetRotation(LookAlong({isOnLeft ? -1 : 1, 0, 0}));
     }
     if (animator) animator->Set("isDead", true);
     Run(ShowDeath());

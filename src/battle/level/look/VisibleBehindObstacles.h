@@ -6,9 +6,8 @@
 
 /// Draws the object's model again, translucent and over everything that hides it: first over all bodies, then over the
 /// flames, clouds and sparks among them, and last over numbers, warnings and the enemies' shots. So the player always
-/// sees the hero, even behind a gate or a boss, or in a burning crowd. Where nothing hides the model, the copies make no
-/// difference. Through a boss, only the model's
-/// outline is seen, so that the boss looks solid.
+/// sees the hero, even behind a gate or a boss, or in a burning crowd. Where nothing hides the model, the copies make
+/// no difference. Through a boss, only the model's outline is seen, so that the boss looks solid.
 class VisibleBehindObstacles : public ArenaDrawer {
 public:
     /// Must be called in each frame in which a boss stands before the model.
@@ -28,7 +27,9 @@ public:
     float Distance() const override { return -1e5f; }
 
 protected:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Objects, DrawLayer::Effects, DrawLayer::Shots}; }
+    std::vector<DrawLayer> Layers() const override {
+        return {DrawLayer::Objects, DrawLayer::Effects, DrawLayer::Shots};
+    }
 
 private:
     static constexpr float throughBoss = 0.3f;
