@@ -308,12 +308,14 @@ void HitPopupText::LeaveOutSome() {
 }
 
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
-/// fighter. Where there is no room above, they move down. Numbers of enemies also make way for the hero's health bar.
+/// fighter. Where there is no room above, they move down. Numbers of enemies also make way for the hero's health bar,
+/// and a loud text for all of him.
 void HitPopupText::LiftOlderLabels(const ArenaView& view) {
-    constexpr float highest = 2.5f;
+    constexpr float highest = 2.5f, highestOfLoud = 6;
     const float ceiling = Ceiling();
     std::vector<Rect> taken;
-    auto bar = RoomOfHero(view);
+    const auto hero = RoomOfHero(view);
+    auto bar = hero;
     if (bar) bar->size.y *= 0.2f;
     for (auto& label : std::views::reverse(labels)) {
         if (label.clearness <= 0) continue;
@@ -323,6 +325,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
         Rect own{PlaceOf(view, label) - extent * 0.5f, extent};
         own.at.x = OnScreen(own.at.x, extent.x);
         const float lowest = own.at.y;
+        if (label.isLoud && hero && !own.Common(*hero).IsEmpty()) own.at.y = hero->at.y - extent.y - 1;
         own.at.y = std::max(own.at.y, ceiling);
         const float start = own.at.y;
         auto isInTheWay = [&own](const Rect& other) { return !own.Common(other).IsEmpty(); };
@@ -333,7 +336,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
             while ((other = std::ranges::find_if(taken, isInTheWay)) != taken.end()) own.at.y = other->End().y + 1;
         }
         taken.push_back(own);
-        float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), highest);
+        float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), label.isLoud ? highestOfLoud : highest);
         label.lift += (wanted - label.lift) * std::min(12 * Engine::Time().Delta(), 1.f);
     }
 }
