@@ -36,7 +36,7 @@ private:
     std::int64_t coveredAt = -2;  // the last frame in which a boss stood before the model
     float strength = 0.9f;
     float overEffects = 0.8f;  // weaker, so that the hero's own effects still shine in front of him
-    float overShots = 0.45f;   // so weak that he sees each shot that is about to hit him
+    float overShots = 0.25f;   // so weak that he sees each shot that is about to hit him
 
 public:
     FIELDS(VisibleBehindObstacles, strength, overEffects, overShots)
