@@ -37,7 +37,7 @@ protected:
         body.opacity = 0;
         const Colour without = Shot().At(pixel);
         body.opacity = 1;
-        return std::abs(with.r - without.r) + std::abs(with.g - without.g) + std::abs(with.b - without.b) > 0.2f;
+        return std::abs(with.r - without.r) + std::abs(with.g - without.g) + std::abs(with.b - without.b) > 0.05f;
     }
     static float Gems() { return Runtime::ResourceSettings().gems->Value(); }
 };
