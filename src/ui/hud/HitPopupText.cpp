@@ -314,9 +314,10 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
     constexpr float highest = 2.5f, highestOfLoud = 6;
     const float ceiling = Ceiling();
     std::vector<Rect> taken;
-    const auto hero = RoomOfHero(view);
-    auto bar = hero;
+    auto hero = RoomOfHero(view), bar = hero;
     if (bar) bar->size.y *= 0.2f;
+    // A text that appears just below the hero would rise into him.
+    if (hero) hero->size.y += (offsetFinalPosition.y - offsetInitialPosition.y) * view.PixelsPerUnit();
     for (auto& label : std::views::reverse(labels)) {
         if (label.clearness <= 0) continue;
         if (bar && !label.isOfHero) taken.push_back(*std::exchange(bar, {}));
@@ -337,7 +338,8 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
         }
         taken.push_back(own);
         float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), label.isLoud ? highestOfLoud : highest);
-        label.lift += (wanted - label.lift) * std::min(12 * Engine::Time().Delta(), 1.f);
+        const bool isNew = label.age < 0.1f;  // still so small that nobody sees it jump
+        label.lift += (wanted - label.lift) * (isNew ? 1 : std::min(12 * Engine::Time().Delta(), 1.f));
     }
 }
 
