@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <ranges>
+#include <utility>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
@@ -100,6 +101,7 @@ void HitPopupText::OnLateFrame() {
         if (label.target) label.place = label.target->Position();
     }
     std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
+    LeaveOutSome();
     if (auto* view = ArenaView::Current()) LiftOlderLabels(*view);
 }
 
@@ -201,12 +203,10 @@ void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.text = Digits(label.sum) + (label.isCriticalHit ? "!" : "");
     label.colour = label.isCriticalHit ? red : Colour();
     label.extent = Engine::Font().Measure(label.text, 1);
-    constexpr std::size_t many = 4;
-    const bool areMany = isCrowded || labels.size() + delayJobs.size() >= many;
     // The number of an enemy in a crowd is about as wide as he is. The short ones of a new player's hits stay large.
     constexpr float breadth = 1;
     const float fitting = std::clamp(breadth / (label.extent.x * label.size), smallest, 1.f);
-    label.scale = std::min(ComparedToUsual(label.sum), areMany ? fitting : largest);
+    label.scale = std::min(ComparedToUsual(label.sum), AreMany() ? fitting : largest);
 }
 
 /// How high an enemy's number is drawn, as a factor for the font's size: the more damage compared with the hero's usual
@@ -284,18 +284,49 @@ static float OnScreen(float left, float width) {
     return std::max(std::min(left, screen - width - margin), margin);
 }
 
+bool HitPopupText::AreMany() const {
+    return isCrowded || labels.size() + delayJobs.size() >= 4;
+}
+
+/// Many numbers would hide the fight. So one number stands for neighbours who were hit equally hard, and of the others
+/// only the newest are seen. The rest fade out, but go on counting.
+void HitPopupText::LeaveOutSome() {
+    constexpr float near = 3, fading = 0.1f;  // in units of the arena, and in seconds
+    std::vector<const Label*> seen;
+    auto saysNoMore = [&](const Label& label) {
+        return int(seen.size()) >= most || std::ranges::any_of(seen, [&](const Label* other) {
+                   return other->text == label.text && glm::distance(other->place, label.place) < near;
+               });
+    };
+    for (auto& label : std::views::reverse(labels)) {
+        const bool isNumber = label.sum > 0 && !label.isOfBoss;
+        const bool isLeftOut = isNumber && AreMany() && saysNoMore(label);
+        if (isNumber && !isLeftOut) seen.push_back(&label);
+        const float step = Engine::Time().Delta() / fading;
+        label.clearness = std::clamp(label.clearness + (isLeftOut ? -step : step), 0.f, 1.f);
+    }
+}
+
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
-/// fighter. Where there is no room above, they move down.
+/// fighter. Where there is no room above, they move down. Numbers of enemies also make way for the hero's health bar,
+/// and a loud text for all of him.
 void HitPopupText::LiftOlderLabels(const ArenaView& view) {
-    constexpr float highest = 2.5f;
+    constexpr float highest = 2.5f, highestOfLoud = 6;
     const float ceiling = Ceiling();
     std::vector<Rect> taken;
+    auto hero = RoomOfHero(view), bar = hero;
+    if (bar) bar->size.y *= 0.2f;
+    // A text that appears just below the hero would rise into him.
+    if (hero) hero->size.y += (offsetFinalPosition.y - offsetInitialPosition.y) * view.PixelsPerUnit();
     for (auto& label : std::views::reverse(labels)) {
+        if (label.clearness <= 0) continue;
+        if (bar && !label.isOfHero) taken.push_back(*std::exchange(bar, {}));
         glm::vec2 extent = label.extent * (label.size * label.scale * view.PixelsPerUnit());
         extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * 0.5f, extent};
         own.at.x = OnScreen(own.at.x, extent.x);
         const float lowest = own.at.y;
+        if (label.isLoud && hero && !own.Common(*hero).IsEmpty()) own.at.y = hero->at.y - extent.y - 1;
         own.at.y = std::max(own.at.y, ceiling);
         const float start = own.at.y;
         auto isInTheWay = [&own](const Rect& other) { return !own.Common(other).IsEmpty(); };
@@ -306,8 +337,9 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
             while ((other = std::ranges::find_if(taken, isInTheWay)) != taken.end()) own.at.y = other->End().y + 1;
         }
         taken.push_back(own);
-        float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), highest);
-        label.lift += (wanted - label.lift) * std::min(12 * Engine::Time().Delta(), 1.f);
+        float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), label.isLoud ? highestOfLoud : highest);
+        const bool isNew = label.age < 0.1f;  // still so small that nobody sees it jump
+        label.lift += (wanted - label.lift) * (isNew ? 1 : std::min(12 * Engine::Time().Delta(), 1.f));
     }
 }
 
@@ -344,6 +376,7 @@ Rect HitPopupText::Shown(const ArenaView& view, const Label& label, float scale)
 
 /// The text springs up to its size, stays to be read while it rises, and shrinks.
 void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& label) const {
+    if (label.clearness <= 0) return;
     float half = animationDuration / 2;
     float left = 1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
     const float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
@@ -352,7 +385,7 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
     const float clear = label.isOfHero || label.isLoud ? 1 : BesideHero(view, shown);
     if (label.bursts) DrawBurst(batch, label, words, clear);
     Colour rim = label.isCriticalHit ? Engine::Theme()["yellow"] : Engine::Theme().ink;
-    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear};
+    TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left * clear * label.clearness};
     if (label.isOutdated) look.opacity *= 0.5f;
     Engine::Font().Draw(batch, label.text, words.at, look);
 }

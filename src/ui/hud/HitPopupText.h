@@ -41,11 +41,14 @@ public:
         Ref<Object> target{};     ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
-        float lift = 0;  ///< how far newer texts have pushed this one up
+        float lift = 0;       ///< how far newer texts have pushed this one up
+        float clearness = 0;  ///< its opacity: 0 once it is left out, since there are too many numbers
     };
     const std::vector<Label>& Labels() const { return labels; }
     /// Where a text is drawn at this scale, in pixels from the upper left corner of the screen.
     Rect Shown(const ArenaView&, const Label&, float scale) const;
+    /// No more numbers of enemies than this are seen at the same time.
+    static constexpr int most = 6;
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -78,6 +81,8 @@ private:
     void ShowLoudly(Combat& target, std::string text);
     void Add(Combat& target, Label);
     float Ceiling() const;
+    bool AreMany() const;
+    void LeaveOutSome();
     void LiftOlderLabels(const class ArenaView&);
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;

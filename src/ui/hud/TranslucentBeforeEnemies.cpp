@@ -11,6 +11,7 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Visual.h"
+#include "ui/hud/BesideHero.h"
 
 void TranslucentBeforeEnemies::OnLateFrame() {
     if (auto* group = Owner().Find<FadeGroup>())
@@ -24,13 +25,13 @@ bool TranslucentBeforeEnemies::CoversFighter() const {
     const auto corners = widget->WorldCorners();
     const glm::vec2 size = corners[2] - corners[0];
     const Rect shown{{corners[0].x, Engine::Screen().Size().y - corners[2].y}, size};
-    // The width and height on the screen, in units of the arena: of a small enemy, and of the hero with his health bar.
-    constexpr glm::vec2 small{1.4f, 1.8f}, hero{1.4f, 2.75f};
+    constexpr glm::vec2 small{1.4f,
+                              1.8f};  // the width and height of a small enemy on the screen, in units of the arena
     auto fighters = CurrentMap().GetEnemies(BattleSide::Enemy());
     if (heroToo) fighters.push_back(CurrentMap().Player());
     return std::ranges::any_of(fighters, [&](const Combat* fighter) {
         if (!fighter || fighter->isDie || !fighter->Owner().IsActive()) return false;
-        const glm::vec2 figure = (fighter == CurrentMap().Player() ? hero : small) * view->PixelsPerUnit();
+        const glm::vec2 figure = (fighter == CurrentMap().Player() ? heroWithBar : small) * view->PixelsPerUnit();
         const glm::vec2 feet = view->ToPixels(fighter->Owner().Position());
         return !shown.Common({feet - figure * glm::vec2(0.5f, 1), figure}).IsEmpty();
     });

@@ -4,10 +4,14 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
 #include "debug/PlainPlayer.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/arena/IconView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
+#include "support/Shot.h"
 #include "ui/hud/LowHealthGlow.h"
 #include "ui/screens/levelend/PickedItems.h"
 
@@ -24,6 +28,16 @@ protected:
     static void Strike(int damage) {
         auto* enemy = Runtime::OnBattle().LevelController->GetAllEnemies().at(0)->Owner().Find<Attacker>();
         Hero().TakeDamage("Claw", enemy, {damage, false, false}, AttackType::Default);
+    }
+    /// Whether the hero's body changes the picture at this place, which is relative to his feet.
+    static bool IsSeenAt(glm::vec3 place) {
+        const glm::vec2 pixel = ArenaView::Current()->ToPixels(Hero().Owner().Position() + place);
+        auto& body = *Hero().Owner().FindInChildren<ModelView>();
+        const Colour with = Shot().At(pixel);
+        body.opacity = 0;
+        const Colour without = Shot().At(pixel);
+        body.opacity = 1;
+        return std::abs(with.r - without.r) + std::abs(with.g - without.g) + std::abs(with.b - without.b) > 0.05f;
     }
     static float Gems() { return Runtime::ResourceSettings().gems->Value(); }
 };
@@ -67,6 +81,24 @@ TEST_F(EndsTest, TheScreenGlowsWhileTheHeroIsNearlyDead) {
     Hero().Die();
     Play("wait 1");
     EXPECT_LT(glow.Strength(), 0.01);
+}
+
+TEST_F(EndsTest, TheHeroIsSeenUnderAShotAndFallsIntoThePicture) {
+    auto& shot = *LoadAsset<Template>("TheirSnowball")->Copy().FindInChildren<IconView>();
+    const glm::vec3 chest{0, 1, 0};
+    shot.Owner().SetPosition(Hero().Owner().Position() + chest);
+    shot.width = 5;
+    EXPECT_TRUE(IsSeenAt(chest));
+    shot.Owner().Destroy();
+    for (float x : {-4.5f, 4.5f}) {
+        Hero().Owner().SetPosition({x, 0, Hero().Owner().Position().z});
+        Hero().Owner().SetRotation(LookAlong({-x, 0, 0}));
+        Hero().Die();
+        Play("wait 0.8");
+        EXPECT_TRUE(IsSeenAt({x < 0 ? 1.4f : -1.4f, 0.6f, 0})) << x;
+        Hero().Resurrect();
+        Play("wait 0.5");
+    }
 }
 
 TEST_F(EndsTest, AFallenHeroIsShownWithWhoStruckHimAndATapLeadsOnSooner) {

@@ -138,6 +138,26 @@ TEST_F(HudTest, NumbersOfManyWhoAreHitTogetherAreSmall) {
     for (auto& label : labels) EXPECT_LT(label.scale, 1);
 }
 
+TEST_F(HudTest, OfManyNumbersOnlyTheNewestAreSeenAndEqualOnesOfNeighboursOnce) {
+    auto seen = [] {
+        std::vector<std::string> words;
+        for (auto& label : Engine::Scenes().FindFirst<HitPopupText>()->Labels())
+            if (label.clearness > 0) words.push_back(label.text);
+        return words;
+    };
+    for (float x : {0, 1, 2, 9}) {
+        auto& enemy = Fighter();
+        enemy.Owner().SetPosition({x, 0, 0});
+        Hit(enemy, 300);
+    }
+    test.Frames(20);
+    EXPECT_THAT(seen(), ElementsAre("300", "300")) << "one for the three neighbours, and that of the distant one";
+    test.Seconds(2);
+    for (int i = 0; i < 12; ++i) Hit(Fighter(), 100 + i);
+    test.Frames(28);
+    EXPECT_EQ(seen().size(), std::size_t(HitPopupText::most));
+}
+
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {
     auto& enemy = Fighter();
     for (int i = 0; i < 20; ++i) Hit(enemy, 3);

@@ -58,5 +58,5 @@ float HeroWound::Flash() const {
     const float strength = isStruck ? 1 : 0.4f;
     const float left = 1 - std::clamp((age - frozenUntil) / (pinkUntil - frozenUntil), 0.f, 1.f);
     const bool blinks = states && states->Unbreakable() && std::fmod(Engine::Time().Game(), 0.24) < 0.12;
-    return std::max(strength * left, blinks ? 0.6f : 0);
+    return std::max(strength * left, blinks ? 0.45f : 0);
 }

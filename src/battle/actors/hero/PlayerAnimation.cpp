@@ -5,6 +5,7 @@
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
+#include "engine/draw/arena/ArenaView.h"
 #include "engine/input/Input.h"
 
 void PlayerAnimation::OnSyncSettings(PlayerSettingsSync& settings) {
@@ -41,7 +42,13 @@ void PlayerAnimation::ShowAttack() {
         animator->Set("inAttack", true);
 }
 
+/// He falls backwards. So he first turns to the nearer side of the screen: beside a wall, he would otherwise fall out
+/// of the picture.
 void PlayerAnimation::Die() {
+    if (auto* view = ArenaView::Current()) {
+        const bool isOnLeft = view->ToScreen(Owner().Position()).x < 0.5f;
+        Owner().SetRotation(LookAlong({isOnLeft ? -1 : 1, 0, 0}));
+    }
     if (animator) animator->Set("isDead", true);
     Run(ShowDeath());
 }

@@ -5,9 +5,9 @@
 #include "engine/draw/models/ModelView.h"
 
 /// Draws the object's model again, translucent and over everything that hides it: first over all bodies, then over the
-/// flames, clouds and sparks among them. So the player always sees the hero, even behind a gate or a boss, or in a
-/// burning crowd. Where nothing hides the model, the copies make no difference. Through a boss, only the model's
-/// outline is seen, so that the boss looks solid.
+/// flames, clouds and sparks among them, and last over numbers, warnings and the enemies' shots. So the player always
+/// sees the hero, even behind a gate or a boss, or in a burning crowd. Where nothing hides the model, the copies make
+/// no difference. Through a boss, only the model's outline is seen, so that the boss looks solid.
 class VisibleBehindObstacles : public ArenaDrawer {
 public:
     /// Must be called in each frame in which a boss stands before the model.
@@ -17,6 +17,7 @@ public:
         auto* body = Owner().Find<ModelView>();
         if (!body) return;
         const bool isCovered = Engine::Time().Frame() <= coveredAt + 1;
+        if (layer == DrawLayer::Shots) return body->DrawAgain(batch, overShots);
         if (!isCovered) return body->DrawAgain(batch, layer == DrawLayer::Effects ? overEffects : strength);
         if (layer == DrawLayer::Objects) return;
         body->DrawAgain(batch, throughBoss);
@@ -26,14 +27,17 @@ public:
     float Distance() const override { return -1e5f; }
 
 protected:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Objects, DrawLayer::Effects}; }
+    std::vector<DrawLayer> Layers() const override {
+        return {DrawLayer::Objects, DrawLayer::Effects, DrawLayer::Shots};
+    }
 
 private:
     static constexpr float throughBoss = 0.3f;
     std::int64_t coveredAt = -2;  // the last frame in which a boss stood before the model
     float strength = 0.9f;
     float overEffects = 0.8f;  // weaker, so that the hero's own effects still shine in front of him
+    float overShots = 0.25f;   // so weak that he sees each shot that is about to hit him
 
 public:
-    FIELDS(VisibleBehindObstacles, strength, overEffects)
+    FIELDS(VisibleBehindObstacles, strength, overEffects, overShots)
 };

@@ -34,6 +34,7 @@ PuppetPainter::PuppetPainter(const Model& model, const Stance& stance, float uni
       unit(unit),
       line(line * (1 - drawnInk)),
       rim(stance.hasRim ? line * (stance.isOnlyRim ? 1.7f : 1) : 0),
+      reach(this->line + rim + (stance.hasRim ? line * 0.5f : 0)),
       pieces(LayOutPuppet(model, stance, unit)),
       area(AroundAll()),
       size(area.size),
@@ -47,8 +48,8 @@ Rect PuppetPainter::AroundAll() const {
         from = glm::min(from, bounds.at);
         to = glm::max(to, bounds.End());
     }
-    from = glm::floor(from - line - rim - 3.f);
-    return {from, glm::ceil(to + line + rim + 3.f) - from};
+    from = glm::floor(from - reach - 3.f);
+    return {from, glm::ceil(to + reach + 3.f) - from};
 }
 
 Sprite PuppetPainter::Paint() {
@@ -78,13 +79,12 @@ void PuppetPainter::InkAround() {
     const auto distances = Distances();
     for (std::size_t i = 0; i < dots.size(); ++i) {
         const Dot opacity = dots[i] >> 24;
-        if (!stance.isOnlyRim && (opacity == 255 || distances[i] >= line + rim + 0.5f)) continue;
-        const float inked = Covered(distances[i] - line), whole = Covered(distances[i] - line - rim);
-        if (stance.isOnlyRim)
-            dots[i] = Dimmed(white, Dot(int((whole - inked) * 256)));
-        else
-            dots[i] += Dimmed(full, Dot(int(inked * float(256 - opacity)))) +
-                       Dimmed(white, Dot(int((whole - inked) * float(256 - opacity))));
+        if (!stance.isOnlyRim && (opacity == 255 || distances[i] >= reach + 0.5f)) continue;
+        const float inked = Covered(distances[i] - line), rimmed = Covered(distances[i] - line - rim);
+        const float edged = Covered(distances[i] - reach) - rimmed;
+        const float free = stance.isOnlyRim ? 256 : float(256 - opacity);
+        const Dot around = Dimmed(white, Dot((rimmed - inked) * free)) + Dimmed(full, Dot(edged * free));
+        dots[i] = stance.isOnlyRim ? around : dots[i] + Dimmed(full, Dot(inked * free)) + around;
     }
 }
 
@@ -156,8 +156,8 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
 /// Computes the distance of each pixel from the figure, to draw the outline. Pixels less than half opaque are a glow
 /// and don't belong to the figure. Only pixels on the figure's edge are measured, which gives the same result faster.
 std::vector<float> PuppetPainter::Distances() const {
-    int reach = int(line + rim + 1.5f);
-    std::vector<float> distances(dots.size(), line + rim + 1), around;
+    const int reach = int(this->reach + 1.5f);
+    std::vector<float> distances(dots.size(), this->reach + 1), around;
     for (int down = -reach; down <= reach; ++down)
         for (int across = -reach; across <= reach; ++across) around.push_back(glm::length(glm::vec2(across, down)));
     auto isIn = [&](int i) { return dots[std::size_t(i)] >> 24 >= 110; };

@@ -28,7 +28,8 @@ private:
     const Model& model;
     const Stance& stance;
     float unit, line;
-    float rim;  // width of the white line around the outline
+    float rim;    // width of the white line around the outline
+    float reach;  // of all lines together: a thin dark one around the white line shows it on snow, too
     std::vector<LaidPiece> pieces;
     Rect area;  // the painted area, in whole pixels
     glm::ivec2 size;
