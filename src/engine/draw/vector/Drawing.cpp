@@ -2,10 +2,16 @@
 
 #include <algorithm>
 
-void Drawing::Paint(const glm::mat3x2& toPixels, const Dots& onto) const {
+std::span<const Drawing::Shape> Drawing::ShapesOf(int group) const {
+    if (group < 0) return shapes;
+    auto& [id, box, first, end] = groups[std::size_t(group)];
+    return std::span(shapes).subspan(std::size_t(first), std::size_t(end - first));
+}
+
+void Drawing::Paint(const glm::mat3x2& toPixels, const Dots& onto, int group) const {
     for (int y = 0; y < onto.size.y; ++y) std::fill_n(onto.Row(y), onto.size.x, 0);
     Filler filler(onto);
-    for (auto& [path, place, fill, stroke, rule, pen] : shapes) {
+    for (auto& [path, place, fill, stroke, rule, pen] : ShapesOf(group)) {
         const glm::mat3x2 seen = After(toPixels, place);
         const auto lines = path.InPixels(seen);
         if (!fill.stops.empty()) filler.Fill(lines, rule, Brush(fill, seen));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "engine/draw/vector/Filler.h"
@@ -30,6 +31,8 @@ struct Drawing {
     /// else: text, `use`, clips, masks, filters and patterns aren't supported. The opacity of a group is applied to
     /// each of its shapes separately.
     static Drawing FromSvg(const pugi::xml_node& svg);
-    /// Replaces all pixels of `onto` by the drawing.
-    void Paint(const glm::mat3x2& toPixels, const Dots& onto) const;
+    /// Returns the shapes of a group, given by its place in `groups`. -1: returns all shapes.
+    std::span<const Shape> ShapesOf(int group) const;
+    /// Replaces all pixels of `onto` by the drawing, or by only one of its groups.
+    void Paint(const glm::mat3x2& toPixels, const Dots& onto, int group = -1) const;
 };

@@ -154,7 +154,9 @@ public:
                     {id.value(), tag.attribute("data-box").value(), first, std::ssize(drawing.shapes)});
             return;
         }
-        drawing.shapes.push_back({PathOf(tag), style.place, InkOf(style.fill, style.opacity * style.fillOpacity),
+        Path path = PathOf(tag);
+        path.Finish();
+        drawing.shapes.push_back({std::move(path), style.place, InkOf(style.fill, style.opacity * style.fillOpacity),
                                   InkOf(style.stroke, style.opacity * style.strokeOpacity), style.rule, style.pen});
     }
 
