@@ -42,8 +42,8 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Called for each new scene: drops the pictures that the last scenes haven't drawn, and returns freed memory to the
-    /// operating system. That waits a frame, in which the new scene has painted its own pictures into that memory.
+    /// Called for each new scene: drops the pictures that the last scenes haven't drawn, and returns freed memory to
+    /// the operating system. That waits a frame, in which the new scene has painted its own pictures into that memory.
     void GiveBackMemory() {
         sprites.Age();
         Cutout::AgePrints();

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <map>
 #include <pugixml.hpp>
 #include <sstream>
 
@@ -70,12 +71,20 @@ std::shared_ptr<Icon> Icon::Recoloured(const std::function<Colour(Colour)>& chan
     auto changed = std::make_shared<Drawing>();
     changed->shapes.assign(shapes.begin(), shapes.end());
     if (group < 0) changed->groups = drawing->groups;
+    std::map<std::shared_ptr<const Ink>, std::shared_ptr<const Ink>> inks{{nullptr, nullptr}};
     for (auto& shape : changed->shapes)
-        for (auto* ink : {&shape.fill, &shape.stroke})
-            for (auto& [at, colour] : ink->stops) {
-                Colour now = change({colour.x, colour.y, colour.z, colour.w});
-                colour = {now.r, now.g, now.b, now.a};
+        for (auto* ink : {&shape.fill, &shape.stroke}) {
+            auto [place, isNew] = inks.try_emplace(*ink);
+            if (isNew) {
+                auto dyed = std::make_shared<Ink>(**ink);
+                for (auto& [at, colour] : dyed->stops) {
+                    Colour now = change({colour.x, colour.y, colour.z, colour.w});
+                    colour = {now.r, now.g, now.b, now.a};
+                }
+                place->second = dyed;
             }
+            *ink = place->second;
+        }
     other->drawing = changed;
     other->group = -1;
     return other;

@@ -50,8 +50,7 @@ Assets::Assets(std::vector<fs::path> folders) {
             auto [name, type] = NameAndType(path);
             for (auto [known, end] = files.equal_range(name); known != end; ++known)
                 if (known->second.type == type)
-                    Log::Error(
-                        fmt::format("{}: {} has that name and type too", path.string(), known->second.path));
+                    Log::Error(fmt::format("{}: {} has that name and type too", path.string(), known->second.path));
             files.insert({name, {path.string(), type, nullptr}});
         }
     }

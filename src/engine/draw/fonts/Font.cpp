@@ -59,9 +59,9 @@ struct Digits {
         if (sheet) {
             auto dots = sheet->Read();
             const int width = int(sheet->Size().x), height = int(sheet->Size().y);
-            Surface old(SDL_CreateRGBSurfaceWithFormatFrom(dots.data(), width, height, 32, width * 4,
-                                                           SDL_PIXELFORMAT_ARGB8888),
-                        SDL_FreeSurface);
+            Surface old(
+                SDL_CreateRGBSurfaceWithFormatFrom(dots.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888),
+                SDL_FreeSurface);
             SDL_SetSurfaceBlendMode(old.get(), SDL_BLENDMODE_NONE);
             SDL_BlitSurface(old.get(), nullptr, made.get(), nullptr);
         }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 #include <string>
 
@@ -15,9 +16,10 @@ struct Drawing {
     struct Shape {
         Path path;
         glm::mat3x2 place{1, 0, 0, 1, 0, 0};
-        Ink fill, stroke;
+        // Most shapes of a drawing share their colours and pens, so that these take little memory.
+        std::shared_ptr<const Ink> fill, stroke;  ///< nullptr: nothing is painted
+        std::shared_ptr<const Pen> pen;           ///< only set if there is a `stroke`
         Filler::Rule rule = Filler::Rule::NonZero;
-        Pen pen;
     };
     /// The shapes inside an outermost tag with an `id`: from `first` up to, but not including, `end`.
     struct Group {
