@@ -16,9 +16,10 @@ public:
 
     struct Print {
         float density;                    ///< pixels in a unit of the drawing
-        Rect box;                         ///< the area in the drawing, without the transparent part around the piece
+        Rect box;                         ///< the area of the piece in the drawing
         glm::ivec2 size;                  ///< width and height in pixels
         std::vector<std::uint32_t> dots;  ///< in the format of Packed(), but with the colours multiplied by the opacity
+        Rect filled;                      ///< the part of the print outside of which all pixels are transparent
 
         /// Returns the colour at a position, interpolated between the four nearest pixels. The centre of the first
         /// pixel is at 0, 0. Returns transparent outside of the print.
@@ -28,7 +29,7 @@ public:
             auto* upper = &dots[std::size_t((fine.y >> 8) * size.x + (fine.x >> 8))];
             auto* lower = upper + size.x;
             if (upper[0] == lower[1] && upper[1] == lower[0] && upper[0] == upper[1])
-                return upper[0];  // this is the usual case, as most neighbours have the same colour
+                return upper[0];  // this is the usual case, as most pixels are transparent
             auto across = std::uint32_t(fine.x & 255), down = std::uint32_t(fine.y & 255);
             return Blend(Blend(upper[0], upper[1], across), Blend(lower[0], lower[1], across), down);
         }
@@ -49,8 +50,8 @@ public:
     };
     /// Returns a print that is sharp when a unit of the drawing covers `pixels` pixels of the screen.
     std::shared_ptr<const Print> For(float pixels);
-    /// Call this for each new scene. Removes the prints of fighters that neither the last two scenes nor the one before
-    /// them have shown: a battle, the menu and the next battle in the same world need the same prints.
+    /// Call this for each new scene. Removes the prints that the last two scenes haven't used. So a battle finds those
+    /// of the battle before it, with the menu in between.
     static void AgePrints();
 
 private:

@@ -142,8 +142,9 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
     };
     const glm::ivec2 from = glm::max(glm::floor(bounds.at) - area.at, 0.f),
                      to = glm::min(glm::ceil(bounds.End()) - area.at, area.size);
-    // The area that the piece and its shadow cover, in pixels of the print
-    const Rect reach = Rect{-glm::max(towardsLight, 0.f), glm::vec2(print->size) + glm::abs(towardsLight)}.Grown(1);
+    // The part of the print that the piece or its shadow covers
+    const Rect reach =
+        Rect{print->filled.at - glm::max(towardsLight, 0.f), print->filled.size + glm::abs(towardsLight)}.Grown(1);
     for (int y = from.y; y < to.y; ++y) {
         const glm::vec2 start = toDots * (area.at + glm::vec2(from.x, y) + 0.5f) + first;
         const auto columns = ColumnsIn(reach, start, toDots[0], from.x, to.x);
