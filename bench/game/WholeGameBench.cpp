@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
@@ -32,8 +33,11 @@ public:
         career.step = [this](Engine& engine) { Step(engine); };
     }
 
-    /// `plain` frames change no scene, open no tab or popup and save nothing. All other frames are `eventful`.
-    std::vector<Frame> plain, eventful;
+    /// Plain frames change no scene, open no tab or popup and save nothing. Only those above 16 ms are kept as a whole,
+    /// since a career has so many that they would count in the measured memory.
+    std::vector<float> plainMs;
+    std::vector<Frame> slowPlain;
+    double slowestOtherMs = 0;
     double mostMegabytes = 0;
 
 private:
@@ -46,13 +50,21 @@ private:
         double stepped = CpuMilliseconds();
         Engine::Screen().DrawFrame();
         Frame frame{stepped - start, CpuMilliseconds() - stepped, Engine::Time().Real(), {}};
+        const double ms = frame.Milliseconds();
 
         std::error_code noSaveYet;
         Situation now{CareerByTaps::Shown(), Popup::Top(), std::filesystem::last_write_time(save, noSaveYet)};
-        if (frame.Milliseconds() > 16) frame.where = fmt::format("{}", fmt::join(std::get<0>(now), " "));
-        (now == before && !wasLoading && !IsLoading() ? plain : eventful).push_back(frame);
+        if (now == before && !wasLoading && !IsLoading()) {
+            plainMs.push_back(float(ms));
+            if (ms > 16) {
+                frame.where = fmt::format("{}", fmt::join(std::get<0>(now), " "));
+                slowPlain.push_back(frame);
+            }
+        } else {
+            slowestOtherMs = std::max(slowestOtherMs, ms);
+        }
         before = now;
-        if (plain.size() % 60 == 0) mostMegabytes = std::max(mostMegabytes, Memory::ResidentMegabytes());
+        if (plainMs.size() % 60 == 0) mostMegabytes = std::max(mostMegabytes, Memory::ResidentMegabytes());
     }
     static bool IsLoading() {
         return Engine::Scenes().Find(firstScene) || Engine::Scenes().Progress() > 0 ||
@@ -86,16 +98,16 @@ static void CareerFramesAndMemory(benchmark::State& state) {
     });
     state.counters["resident_MB"] = Memory::ResidentMegabytes();
     state.counters["most_MB"] = watch.mostMegabytes;
-    if (watch.plain.size() < 10) return;
+    if (watch.plainMs.empty()) return;
 
-    for (auto* frames : {&watch.plain, &watch.eventful})
-        std::ranges::sort(*frames, std::greater(), &FrameWatch::Frame::Milliseconds);
-    state.counters["frames"] = double(watch.plain.size());
-    state.counters["slowest_ms"] = watch.plain.front().Milliseconds();
-    state.counters["p99_ms"] = watch.plain[watch.plain.size() / 100].Milliseconds();
-    state.counters["slowest_left_out_ms"] = watch.eventful.front().Milliseconds();
-    std::string label = "goals: slowest 33 ms, resident 150 MB";
-    for (auto& frame : std::span(watch.plain).first(10))
+    std::ranges::sort(watch.plainMs, std::greater());
+    std::ranges::sort(watch.slowPlain, std::greater(), &FrameWatch::Frame::Milliseconds);
+    state.counters["frames"] = double(watch.plainMs.size());
+    state.counters["slowest_ms"] = watch.plainMs.front();
+    state.counters["p99_ms"] = watch.plainMs[watch.plainMs.size() / 100];
+    state.counters["slowest_left_out_ms"] = watch.slowestOtherMs;
+    std::string label = "goals: slowest 33 ms, resident 140 MB";
+    for (auto& frame : watch.slowPlain | std::views::take(10))
         label += fmt::format("\n    step {:.1f} ms, picture {:.1f} ms, {:.2f} s after a start: {}", frame.stepMs,
                              frame.drawMs, frame.at, frame.where);
     state.SetLabel(label + "\n");

@@ -9,6 +9,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/fonts/Font.h"
 #include "engine/draw/models/Sprites.h"
+#include "engine/draw/puppet/Cutout.h"
 #include "engine/flow/Strand.h"
 #include "engine/flow/Tween.h"
 #include "engine/input/Input.h"
@@ -41,10 +42,11 @@ struct Engine::Parts {
           device(preferences, options.window),
           settles(options.settle) {}
 
-    /// Called for each new scene: drops the pictures that the last scene hasn't drawn, and returns freed memory to the
-    /// operating system. That waits a frame, in which the new scene has painted its own pictures into that memory.
+    /// Called for each new scene: drops the pictures that the last scenes haven't drawn, and returns freed memory to
+    /// the operating system. That waits a frame, in which the new scene has painted its own pictures into that memory.
     void GiveBackMemory() {
         sprites.Age();
+        Cutout::AgePrints();
         font.Age();
         ui.panels.Age();
         givingBack.Run([]() -> Routine {

@@ -9,7 +9,8 @@
 template <class Key, class T>
 class Cache {
 public:
-    explicit Cache(std::size_t limit) : limit(limit) {}
+    /// Entries stay for `scenes` more scenes after the one that used them.
+    explicit Cache(std::size_t limit, int scenes = 1) : limit(limit), greatestAge(scenes) {}
 
     /// Returns nullptr if there is no such entry, or if it was removed.
     T* Find(const Key& key) {
@@ -66,7 +67,6 @@ private:
         std::size_t frame;  // the frame that last used the entry
         int age = 0;
     };
-    static constexpr int greatestAge = 1;  // entries stay for one more scene after the one that used them
 
     void Remove(const Key& key) {
         auto found = index.find(key);
@@ -77,6 +77,7 @@ private:
     }
 
     std::size_t limit, total = 0, frame = 0;
+    int greatestAge;
     std::list<Entry> entries;  // sorted by last use, the latest first
     std::map<Key, typename std::list<Entry>::iterator> index;
 };

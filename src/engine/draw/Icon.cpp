@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <map>
 #include <pugixml.hpp>
 #include <sstream>
 
@@ -48,38 +49,50 @@ Rect Icon::FittedInto(const Rect& room) const {
 }
 
 std::shared_ptr<Picture> Icon::Paint(const glm::mat3x2& toPixels, glm::ivec2 size) const {
-    return Picture::Written(size, [&](const ::Dots& dots) { drawing->Paint(toPixels, dots); });
+    return Picture::Written(size, [&](const ::Dots& dots) { drawing->Paint(toPixels, dots, group); });
 }
 
 std::shared_ptr<Icon> Icon::Group(const std::string& id) const {
-    if (!drawing) return nullptr;
+    if (!drawing || group >= 0) return nullptr;
     auto found = std::ranges::find(drawing->groups, id, &Drawing::Group::id);
     if (found == drawing->groups.end()) return nullptr;
-    auto group = std::make_shared<Icon>();
+    auto part = std::make_shared<Icon>();
     Rect own = BoxFromText(found->box);
-    group->box = own.IsEmpty() ? box : own;
-    auto shapes = drawing->shapes.begin();
-    group->drawing = std::make_shared<Drawing>(Drawing{{shapes + found->first, shapes + found->end}, {}});
-    return group;
+    part->box = own.IsEmpty() ? box : own;
+    part->drawing = drawing;
+    part->group = int(found - drawing->groups.begin());
+    return part;
 }
 
 std::shared_ptr<Icon> Icon::Recoloured(const std::function<Colour(Colour)>& change) const {
     auto other = std::make_shared<Icon>(*this);
     if (!drawing) return other;
-    auto changed = std::make_shared<Drawing>(*drawing);
+    auto shapes = drawing->ShapesOf(group);
+    auto changed = std::make_shared<Drawing>();
+    changed->shapes.assign(shapes.begin(), shapes.end());
+    if (group < 0) changed->groups = drawing->groups;
+    std::map<std::shared_ptr<const Ink>, std::shared_ptr<const Ink>> inks{{nullptr, nullptr}};
     for (auto& shape : changed->shapes)
-        for (auto* ink : {&shape.fill, &shape.stroke})
-            for (auto& [at, colour] : ink->stops) {
-                Colour now = change({colour.x, colour.y, colour.z, colour.w});
-                colour = {now.r, now.g, now.b, now.a};
+        for (auto* ink : {&shape.fill, &shape.stroke}) {
+            auto [place, isNew] = inks.try_emplace(*ink);
+            if (isNew) {
+                auto dyed = std::make_shared<Ink>(**ink);
+                for (auto& [at, colour] : dyed->stops) {
+                    Colour now = change({colour.x, colour.y, colour.z, colour.w});
+                    colour = {now.r, now.g, now.b, now.a};
+                }
+                place->second = dyed;
             }
+            *ink = place->second;
+        }
     other->drawing = changed;
+    other->group = -1;
     return other;
 }
 
 std::vector<std::uint32_t> Icon::Dots(glm::ivec2 pixels) const {
     std::vector<Dot> dots(std::size_t(pixels.x * pixels.y));
-    if (drawing) drawing->Paint(Stretching(box, pixels), {dots.data(), pixels, pixels.x});
+    if (drawing) drawing->Paint(Stretching(box, pixels), {dots.data(), pixels, pixels.x}, group);
     return dots;
 }
 

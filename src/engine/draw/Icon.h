@@ -45,6 +45,7 @@ private:
     std::shared_ptr<Picture> Paint(const glm::mat3x2& toPixels, glm::ivec2 size) const;
 
     std::shared_ptr<const Drawing> drawing;  // nullptr if the file is damaged
+    int group = -1;                          // if not -1, the icon is only this one of the drawing's groups
     Rect box{{0, 0}, {1, 1}};
     int number = -1;
 };

@@ -13,14 +13,16 @@ RoutineHandle RoutineOwner::Run(Routine routine) {
         strand->Dispose();
         return strand;
     }
-    std::erase_if(running, [](auto& known) { return known.expired(); });
-    running.push_back(strand);
+    auto& routines = Running().routines;
+    std::erase_if(routines, [](auto& known) { return known.expired(); });
+    routines.push_back(strand);
     strand->Step(frame);
     return strand;
 }
 
 void RoutineOwner::EndRoutines() {
-    for (auto& known : std::exchange(running, {}))
+    if (!running) return;
+    for (auto& known : std::exchange(running->routines, {}))
         if (auto strand = known.lock()) {
             strand->Dispose();
             strand->owner = nullptr;
@@ -28,7 +30,8 @@ void RoutineOwner::EndRoutines() {
 }
 
 void RoutineOwner::EndTasks() {
-    for (auto& known : std::exchange(tasks, {}))
+    if (!running) return;
+    for (auto& known : std::exchange(running->tasks, {}))
         if (auto strand = known.lock()) strand->Dispose();
 }
 

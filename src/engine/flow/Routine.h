@@ -1,6 +1,7 @@
 #pragma once
 
 #include <coroutine>
+#include <memory>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -92,8 +93,15 @@ protected:
 
 private:
     friend struct TaskPromise;
-    std::vector<std::weak_ptr<Strand>> running;
-    mutable std::vector<std::weak_ptr<Strand>> tasks;  // running tasks that are member functions of this owner
+    struct Strands {
+        std::vector<std::weak_ptr<Strand>> routines;
+        std::vector<std::weak_ptr<Strand>> tasks;  // those that are member functions of this owner
+    };
+    Strands& Running() const {
+        if (!running) running = std::make_unique<Strands>();
+        return *running;
+    }
+    mutable std::unique_ptr<Strands> running;  // created when first needed, since most components never run anything
 };
 
 namespace flow {

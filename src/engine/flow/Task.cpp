@@ -8,8 +8,9 @@ std::shared_ptr<Strand> TaskPromise::Begin(std::coroutine_handle<> frame) {
     auto made = std::make_shared<Strand>(frame);
     strand = made.get();
     if (owner) {
-        std::erase_if(owner->tasks, [](auto& known) { return known.expired(); });
-        owner->tasks.push_back(made);
+        auto& tasks = owner->Running().tasks;
+        std::erase_if(tasks, [](auto& known) { return known.expired(); });
+        tasks.push_back(made);
     }
     return made;
 }

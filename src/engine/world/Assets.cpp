@@ -50,9 +50,8 @@ Assets::Assets(std::vector<fs::path> folders) {
             auto [name, type] = NameAndType(path);
             for (auto [known, end] = files.equal_range(name); known != end; ++known)
                 if (known->second.type == type)
-                    Log::Error(
-                        fmt::format("{}: {} has that name and type too", path.string(), known->second.path.string()));
-            files.insert({name, {path, type, nullptr}});
+                    Log::Error(fmt::format("{}: {} has that name and type too", path.string(), known->second.path));
+            files.insert({name, {path.string(), type, nullptr}});
         }
     }
 }
@@ -60,15 +59,16 @@ Assets::Assets(std::vector<fs::path> folders) {
 std::shared_ptr<Asset> Assets::Load(const std::string& name, Entry& entry) {
     if (entry.loaded) return entry.loaded;
     auto made = Engine::Types().Make<Asset>(entry.type);
-    if (!made.thing) throw Error(fmt::format("{}: there is no type \"{}\"", entry.path.string(), entry.type));
+    if (!made.thing) throw Error(fmt::format("{}: there is no type \"{}\"", entry.path, entry.type));
     entry.loaded = std::move(made.thing);  // stored before the file is read, since two assets may refer to each other
     entry.loaded->name = name;
-    auto document = entry.path.filename().string();
+    const fs::path path = entry.path;
+    auto document = path.filename().string();
     Reading how{.document = document, .strict = true};
     how.onProblem = [](std::string problem) { Log::Error(problem); };
     try {
-        auto text = ReadTextFile(entry.path);
-        Value content = entry.path.extension() == ".yaml" ? ParseYaml(text, document) : Value(text);
+        auto text = ReadTextFile(path);
+        Value content = path.extension() == ".yaml" ? ParseYaml(text, document) : Value(text);
         entry.loaded->ReadFile(content, made.self, *made.type, how);
         entry.loaded->OnLoad();
     } catch (...) {

@@ -69,7 +69,7 @@ public:
 
 private:
     struct Entry {
-        std::filesystem::path path;
+        std::string path;  // as text, since a std::filesystem::path needs ten times the memory
         std::string type;  // type of the asset; empty for other files
         std::shared_ptr<Asset> loaded;
     };

@@ -70,7 +70,8 @@ TEST_F(DrawTest, ATextCoversWhatItMeasures) {
     Start();
     auto& font = Engine::Font();
     Sketch sketch;
-    for (std::string run : {"Meadow Gate", "1 284"}) {  // letters, and digits, which are drawn from a sheet
+    // Digits are drawn from a sheet, to which the last text adds two.
+    for (std::string run : {"Meadow Gate", "1 284", "57 284"}) {
         sketch.draw = [&](Batch& batch) { font.Draw(batch, run, {100, 100}, {.size = 40}); };
         auto size = font.Measure(run, 40);
         Shot seen;

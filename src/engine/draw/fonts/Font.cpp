@@ -38,7 +38,7 @@ struct Digits {
         bool isWritten = false;
     };
     std::shared_ptr<Picture> sheet;
-    std::vector<std::pair<Surface, SDL_Rect>> row;  // the drawn characters and their areas on the sheet
+    std::vector<std::pair<Surface, SDL_Rect>> added;  // drawn characters that the sheet lacks, and their areas on it
     glm::ivec2 extent{1};
     Sign all[signs.size()];
 
@@ -49,14 +49,24 @@ struct Digits {
         SDL_Rect to{extent.x, 0, drawn->w, drawn->h};
         extent = {to.x + to.w + 2, std::max(extent.y, to.h + 1)};
         SDL_SetSurfaceBlendMode(drawn.get(), SDL_BLENDMODE_NONE);
-        row.emplace_back(std::move(drawn), to);
+        added.emplace_back(std::move(drawn), to);
         return {{to.x, to.y}, {to.w, to.h}};
     }
     void MakeSheet() {
         Surface made(SDL_CreateRGBSurfaceWithFormat(0, extent.x, extent.y, 32, SDL_PIXELFORMAT_ARGB8888),
                      SDL_FreeSurface);
         SDL_FillRect(made.get(), nullptr, 0x00ffffff);
-        for (auto& [drawn, to] : row) SDL_BlitSurface(drawn.get(), nullptr, made.get(), &to);
+        if (sheet) {
+            auto dots = sheet->Read();
+            const int width = int(sheet->Size().x), height = int(sheet->Size().y);
+            Surface old(
+                SDL_CreateRGBSurfaceWithFormatFrom(dots.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888),
+                SDL_FreeSurface);
+            SDL_SetSurfaceBlendMode(old.get(), SDL_BLENDMODE_NONE);
+            SDL_BlitSurface(old.get(), nullptr, made.get(), nullptr);
+        }
+        for (auto& [drawn, to] : added) SDL_BlitSurface(drawn.get(), nullptr, made.get(), &to);
+        added.clear();
         sheet = Picture::FromSurface(*made);
     }
     static bool Cover(std::string_view run) { return run.find_first_not_of(signs) == std::string_view::npos; }
@@ -164,9 +174,8 @@ const Digits& Font::DigitsFor(std::string_view run, int size, int outline) {
             kept.Put(Render(DrawingFace(file, size), {c}, {})),
             outline ? kept.Put(Render(DrawingFace(file, size, outline), {c}, {})) : Rect(),
             float(advance) * float(size) / float(measured), true};
-        kept.sheet = nullptr;
     }
-    if (!kept.sheet) kept.MakeSheet();
+    if (!kept.sheet || !kept.added.empty()) kept.MakeSheet();
     return kept;
 }
 

@@ -1,9 +1,16 @@
 #include "engine/draw/puppet/Cutout.h"
 
+#include "engine/EngineLocal.h"
+#include "engine/draw/Cache.h"
+
 /// Pixels of a print for each pixel of the screen. A new print gets `finer` of them. An existing print is reused if it
 /// has between `leastFine` and `mostFine`.
 static const float finer = 1.8f, leastFine = 1.2f, mostFine = 3.4f;
-static const std::size_t printsKept = 2;
+
+/// The prints of all cutouts.
+struct Prints {
+    Cache<const Cutout::Print*, std::shared_ptr<const Cutout::Print>> kept{32 << 20, 2};
+};
 
 static std::uint32_t TimesItsOpacity(std::uint32_t dot) {
     std::uint32_t opacity = dot >> 24, times = opacity + (opacity >> 7);
@@ -20,8 +27,13 @@ static Rect FilledPart(const Cutout::Print& print) {
 }
 
 std::shared_ptr<const Cutout::Print> Cutout::For(float pixels) {
-    for (auto& print : prints)
-        if (print->density >= pixels * leastFine && print->density <= pixels * mostFine) return print;
+    auto& kept = EngineLocal<Prints>().kept;
+    std::erase_if(prints, [](auto& print) { return print.expired(); });
+    for (auto& known : prints)
+        if (auto print = known.lock(); print->density >= pixels * leastFine && print->density <= pixels * mostFine) {
+            kept.Find(print.get());  // marks it as used
+            return print;
+        }
     auto print = std::make_shared<Print>();
     print->density = pixels * finer;
     print->box = drawing->Box();
@@ -29,6 +41,10 @@ std::shared_ptr<const Cutout::Print> Cutout::For(float pixels) {
     print->dots = drawing->Dots(print->size);
     for (auto& dot : print->dots) dot = TimesItsOpacity(dot);
     print->filled = FilledPart(*print);
-    if (prints.size() == printsKept) prints.erase(prints.begin());
-    return prints.emplace_back(print);
+    prints.push_back(print);
+    return kept.Add(print.get(), print, print->dots.size() * sizeof(std::uint32_t));
+}
+
+void Cutout::AgePrints() {
+    EngineLocal<Prints>().kept.Age();
 }

@@ -50,8 +50,11 @@ public:
     };
     /// Returns a print that is sharp when a unit of the drawing covers `pixels` pixels of the screen.
     std::shared_ptr<const Print> For(float pixels);
+    /// Call this for each new scene. Removes the prints that the last two scenes haven't used. So a battle finds those
+    /// of the battle before it, with the menu in between.
+    static void AgePrints();
 
 private:
     std::shared_ptr<Icon> drawing;
-    std::vector<std::shared_ptr<const Print>> prints;
+    std::vector<std::weak_ptr<const Print>> prints;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+#include <span>
 #include <string>
 
 #include "engine/draw/vector/Filler.h"
@@ -14,9 +16,10 @@ struct Drawing {
     struct Shape {
         Path path;
         glm::mat3x2 place{1, 0, 0, 1, 0, 0};
-        Ink fill, stroke;
+        // Most shapes of a drawing share their colours and pens, so that these take little memory.
+        std::shared_ptr<const Ink> fill, stroke;  ///< nullptr: nothing is painted
+        std::shared_ptr<const Pen> pen;           ///< only set if there is a `stroke`
         Filler::Rule rule = Filler::Rule::NonZero;
-        Pen pen;
     };
     /// The shapes inside an outermost tag with an `id`: from `first` up to, but not including, `end`.
     struct Group {
@@ -30,6 +33,8 @@ struct Drawing {
     /// else: text, `use`, clips, masks, filters and patterns aren't supported. The opacity of a group is applied to
     /// each of its shapes separately.
     static Drawing FromSvg(const pugi::xml_node& svg);
-    /// Replaces all pixels of `onto` by the drawing.
-    void Paint(const glm::mat3x2& toPixels, const Dots& onto) const;
+    /// Returns the shapes of a group, given by its place in `groups`. -1: returns all shapes.
+    std::span<const Shape> ShapesOf(int group) const;
+    /// Replaces all pixels of `onto` by the drawing, or by only one of its groups.
+    void Paint(const glm::mat3x2& toPixels, const Dots& onto, int group = -1) const;
 };

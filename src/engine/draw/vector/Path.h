@@ -27,6 +27,8 @@ public:
     void Arc(glm::vec2 centre, const glm::mat2& axes, float from, float sweep);
     /// Adds a line back to the last MoveTo.
     void Close() { steps.push_back({Step::Close, {}}); }
+    /// Call this after the last step if the path is kept: frees the memory that was reserved for more steps.
+    void Finish() { steps.shrink_to_fit(); }
 
     /// Converts the path to straight lines, so short that curves look smooth.
     std::vector<Polyline> InPixels(const glm::mat3x2& toPixels) const;

@@ -10,6 +10,7 @@ struct Pen {
     Join join = Join::Miter;
     Cap cap = Cap::Butt;
     std::vector<float> dashes;  ///< alternating lengths of dashes and gaps
+    bool operator==(const Pen&) const = default;
 
     /// Returns the outlines of the line, with `scale` pixels in a unit of its width. They may overlap, but all go
     /// around in the same direction, so that Filler::Rule::NonZero leaves no holes.

@@ -154,8 +154,12 @@ public:
                     {id.value(), tag.attribute("data-box").value(), first, std::ssize(drawing.shapes)});
             return;
         }
-        drawing.shapes.push_back({PathOf(tag), style.place, InkOf(style.fill, style.opacity * style.fillOpacity),
-                                  InkOf(style.stroke, style.opacity * style.strokeOpacity), style.rule, style.pen});
+        Path path = PathOf(tag);
+        path.Finish();
+        auto fill = SharedInk(style.fill, style.opacity * style.fillOpacity),
+             stroke = SharedInk(style.stroke, style.opacity * style.strokeOpacity);
+        auto pen = stroke ? SharedPen(style.pen) : nullptr;
+        drawing.shapes.push_back({std::move(path), style.place, fill, stroke, pen, style.rule});
     }
 
 private:
@@ -196,7 +200,21 @@ private:
         return ink;
     }
 
+    std::shared_ptr<const Ink> SharedInk(std::string_view text, float opacity) {
+        auto [place, isNew] = inks.try_emplace({text, opacity});
+        if (isNew)
+            if (auto ink = InkOf(text, opacity); !ink.stops.empty())
+                place->second = std::make_shared<Ink>(std::move(ink));
+        return place->second;
+    }
+    std::shared_ptr<const Pen> SharedPen(const Pen& pen) {
+        auto known = std::ranges::find_if(pens, [&](auto& other) { return *other == pen; });
+        return known != pens.end() ? *known : pens.emplace_back(std::make_shared<Pen>(pen));
+    }
+
     std::map<std::string_view, Gradient> gradients;
+    std::map<std::pair<std::string_view, float>, std::shared_ptr<const Ink>> inks;
+    std::vector<std::shared_ptr<const Pen>> pens;
 };
 
 }  // namespace
