@@ -25,8 +25,8 @@ bool TranslucentBeforeEnemies::CoversFighter() const {
     const auto corners = widget->WorldCorners();
     const glm::vec2 size = corners[2] - corners[0];
     const Rect shown{{corners[0].x, Engine::Screen().Size().y - corners[2].y}, size};
-    constexpr glm::vec2 small{1.4f,
-                              1.8f};  // the width and height of a small enemy on the screen, in units of the arena
+    // The width and height of a small enemy on the screen, in units of the arena.
+    constexpr glm::vec2 small{1.4f, 1.8f};
     auto fighters = CurrentMap().GetEnemies(BattleSide::Enemy());
     if (heroToo) fighters.push_back(CurrentMap().Player());
     return std::ranges::any_of(fighters, [&](const Combat* fighter) {
