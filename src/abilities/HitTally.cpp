@@ -17,13 +17,14 @@ void HitTally::Add(const IAbilityEnemy& struck) {
     constexpr double longestPause = 1.3;  // seconds
     constexpr std::size_t many = 3, shakes = 5;
     constexpr float scratch = 0.1f;  // part of the full health
+    auto& body = struck.Self();
+    auto* fighter = body.Find<Combat>();
+    if (!fighter || fighter->IsPlayer()) return;
+    if (!fighter->isDie && fighter->lastHit < scratch * fighter->hp.InitialValue) return;
     const double now = Engine::Time().Game();
     if (now - latest > longestPause) all.clear();
     latest = now;
-    auto& body = struck.Self();
-    auto* fighter = body.Find<Combat>();
-    if (!fighter || fighter->IsPlayer() || std::ranges::count(all, body.Id())) return;
-    if (!fighter->isDie && fighter->lastHit < scratch * fighter->hp.InitialValue) return;
+    if (std::ranges::count(all, body.Id())) return;
     all.push_back(body.Id());
     if (all.size() < many) return;
     const auto words = FillIn(Engine::Terms().Find("battle.atonce"), {std::to_string(all.size())});

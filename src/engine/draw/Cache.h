@@ -40,7 +40,7 @@ public:
         while (total > comfort && entries.back().frame != frame) Remove(Key(entries.back().key));
         ++frame;
     }
-    /// Call this for each new scene. Removes the entries that the last scene hasn't used, even if the limit isn't
+    /// Call this for each new scene. Removes the entries that too many scenes haven't used, even if the limit isn't
     /// reached.
     void Age() {
         for (auto& entry : entries) ++entry.age;

@@ -191,6 +191,7 @@ void HitPopupText::Count(Combat& enemy, const Damage& damage) {
     }
     std::erase_if(labels, isHis);
     Label label{.size = fontSize, .showTextDuration = period - half};
+    label.isOfBoss = enemy.IsBoss();
     AddTo(label, damage);
     label.bursts = label.isCriticalHit && label.scale > large;
     Add(MiddleOf(enemy), std::move(label));
@@ -204,7 +205,7 @@ void HitPopupText::AddTo(Label& label, const Damage& damage) const {
     label.colour = label.isCriticalHit ? red : Colour();
     label.extent = Engine::Font().Measure(label.text, 1);
     // The number of an enemy in a crowd is about as wide as he is. The short ones of a new player's hits stay large.
-    constexpr float breadth = 1;
+    const float breadth = label.isOfBoss ? 3 : 1;
     const float fitting = std::clamp(breadth / (label.extent.x * label.size), smallest, 1.f);
     label.scale = std::min(ComparedToUsual(label.sum), AreMany() ? fitting : largest);
 }
@@ -294,7 +295,7 @@ void HitPopupText::LeaveOutSome() {
     constexpr float near = 3, fading = 0.1f;  // in units of the arena, and in seconds
     std::vector<const Label*> seen;
     auto saysNoMore = [&](const Label& label) {
-        return int(seen.size()) >= most || std::ranges::any_of(seen, [&](const Label* other) {
+        return int(seen.size()) >= mostNumbers || std::ranges::any_of(seen, [&](const Label* other) {
                    return other->text == label.text && glm::distance(other->place, label.place) < near;
                });
     };

@@ -48,7 +48,7 @@ public:
     /// Where a text is drawn at this scale, in pixels from the upper left corner of the screen.
     Rect Shown(const ArenaView&, const Label&, float scale) const;
     /// No more numbers of enemies than this are seen at the same time.
-    static constexpr int most = 6;
+    static constexpr int mostNumbers = 6;
 
     void OnCreate() override;
     void OnLateFrame() override;

@@ -29,8 +29,7 @@ void LevelProgressView::OnStart() {
 void LevelProgressView::OnMapLoaded() {
     model->OnMapLoaded();
     auto& levels = Runtime::LevelSettingsProvider();
-    const bool isHard = levels.IsHard() && !levels.IsEventBattle();
-    levelName->SetValue(WorldFormatter::GetName(levels.Current().LevelDataToLoad().world, isHard));
+    levelName->SetValue(WorldFormatter::GetName(levels.Current().LevelDataToLoad().world, levels.IsHardWorld()));
     auto& sections = Runtime::OnBattle().LevelController->GetAllSectionData();
     bool hasBoss = !sections.empty() &&
                    std::ranges::any_of(sections.back().enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });

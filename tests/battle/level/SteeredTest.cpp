@@ -577,7 +577,7 @@ TEST_F(SteeredTest, WhoTouchesItTooEarlyIsToldOnceToLureTheEnemies) {
         StandAt(Flat(end), 0.5);
         StandAt({0, 0, -9}, 0.5);
     }
-    EXPECT_THAT(told, testing::ElementsAre("Lure them here!"));
+    EXPECT_THAT(told, testing::ElementsAre("Lure enemies here!"));
 }
 
 TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {

@@ -155,7 +155,7 @@ TEST_F(HudTest, OfManyNumbersOnlyTheNewestAreSeenAndEqualOnesOfNeighboursOnce) {
     test.Seconds(2);
     for (int i = 0; i < 12; ++i) Hit(Fighter(), 100 + i);
     test.Frames(28);
-    EXPECT_EQ(seen().size(), std::size_t(HitPopupText::most));
+    EXPECT_EQ(seen().size(), std::size_t(HitPopupText::mostNumbers));
 }
 
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {

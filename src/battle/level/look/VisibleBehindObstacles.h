@@ -17,9 +17,9 @@ public:
         auto* body = Owner().Find<ModelView>();
         if (!body) return;
         const bool isCovered = Engine::Time().Frame() <= coveredAt + 1;
-        if (layer == DrawLayer::Shots) return body->DrawAgain(batch, overShots);
+        if (layer == DrawLayer::Shots && !isCovered) return body->DrawAgain(batch, overShots);
         if (!isCovered) return body->DrawAgain(batch, layer == DrawLayer::Effects ? overEffects : strength);
-        if (layer == DrawLayer::Objects) return;
+        if (layer != DrawLayer::Effects) return;
         body->DrawAgain(batch, throughBoss);
         body->DrawRim(batch);
     }
@@ -32,7 +32,7 @@ protected:
     }
 
 private:
-    static constexpr float throughBoss = 0.3f;
+    static constexpr float throughBoss = 0.5f;
     std::int64_t coveredAt = -2;  // the last frame in which a boss stood before the model
     float strength = 0.9f;
     float overEffects = 0.8f;  // weaker, so that the hero's own effects still shine in front of him

@@ -52,6 +52,15 @@ void ArenaCamera::LookBehind() {
     behind += std::clamp(std::clamp(farthest - 2, 0.f, maxBehind) - behind, -step, step);
 }
 
+/// Moves the camera from `place` ahead, towards a boss who would else be seen under his health bar. It doesn't go
+/// beyond `end`.
+void ArenaCamera::LookAhead(float place, float end) {
+    constexpr float mostAhead = 4;  // so that the hero isn't under the thumb
+    const float wanted = std::clamp(std::min(FarthestBackForBoss(), end) - place, 0.f, mostAhead);
+    const float step = 6 * Engine::Time().Delta();  // so that the picture doesn't jump when he appears or dies
+    ahead += std::clamp(wanted - ahead, -step, step);
+}
+
 /// How far back the camera can go without showing a boss under his health bar. No limit if there is no boss.
 float ArenaCamera::FarthestBackForBoss() const {
     constexpr float belowBar = 0.7f;  // what is seen below the health bar, as a part of the upper half of the screen
@@ -76,8 +85,8 @@ void ArenaCamera::OnLateFrame() {
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
     // In a short section, `low` may be greater than `high`, which std::clamp() doesn't allow.
     glm::vec3 place{0, height, wanted < low ? low : std::min(wanted, high)};
-    constexpr float mostAhead = 4;  // so that the hero isn't under the thumb
-    place.z = std::max(place.z, std::min({FarthestBackForBoss(), place.z + mostAhead, high}));
+    LookAhead(place.z, high);
+    place.z += ahead;
     if (visit) place.z = visit->Position().z - place.y - 2;
     if (m_PreviousPosition && m_Damping > 0)
         place = AlongArc(*m_PreviousPosition, place, 1 - std::pow(0.01f, Engine::Time().Delta() / m_Damping));

@@ -21,6 +21,7 @@ public:
 
 private:
     void LookBehind();
+    void LookAhead(float place, float end);
     float FarthestBackForBoss() const;
 
     // For a square screen, the camera's z is at least the section's start plus `minZ`, and at most its end minus
@@ -30,6 +31,7 @@ private:
     float m_Damping = 0.5f;  // seconds until the camera has caught up with the hero
     float maxBehind = 7;     // how much farther back the camera goes at most, to show enemies behind the hero
     float behind = 0;        // how much farther back it is now
+    float ahead = 0;         // how much farther ahead it is now, to show a boss below his health bar
     std::optional<glm::vec3> m_PreviousPosition;
     bool firstCamSetupDone = false;
 

@@ -26,6 +26,8 @@ public:
     /// If the state of another device is loaded during the battle, its choice of mode applies only to the next battle.
     bool IsHard() const { return isHard; }
 
+    bool IsHardWorld() const { return isHard && !IsEventBattle(); }
+
     LevelSettings& Current() { return Get(gameMode); }
     /// The levels of a game mode. They are created by the first call.
     LevelSettings& Get(GameMode);

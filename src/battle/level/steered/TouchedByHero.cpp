@@ -44,7 +44,7 @@ void TouchedByHero::AskForEnemies() {
     if (FightingEnemies().empty()) return;
     hasAsked = true;
     auto words = Engine::Terms().FindOrSame("battle.lurethem");
-    BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeText});
+    BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeHeal});
 }
 
 void TouchedByHero::MakeOthersRest() const {

@@ -52,7 +52,7 @@ protected:
 private:
     void Steer(glm::vec3 hero, float seconds) final;
     void Beckon(bool isReady) const;
-    void AskForEnemies();  ///< when he touches it too early, until he has set it off once
+    void AskForEnemies();  ///< once, if the hero touches it too early before he has ever set it off
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
     void MakeOthersRest() const;
 

@@ -32,6 +32,7 @@ void ActiveAbilityExecutor::OnCreate() {
     disposables += BattleEvents().SectionClean.Subscribe([this](auto&) { isGateOpen = true; });
     disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) {
         isGateOpen = false;
+        cutShort.reset();
         if (explainingDrops) explainingDrops->Dispose();
         explainingDrops = Run(ExplainDropsOf(section));
     });
@@ -43,6 +44,7 @@ void ActiveAbilityExecutor::OnCreate() {
 Routine ActiveAbilityExecutor::ExplainDropsOf(const SectionData& section) {
     co_await Seconds(0.5f);
     co_await Until([this] { return !activateAbilityInfoPanel || activateAbilityInfoPanel->opacity == 0; });
+    if (isGateOpen) co_return;
     for (auto& any : section.drop) {
         auto* drop = dynamic_cast<AbilityDrop*>(any.Get());
         auto ability = drop ? drop->nextGenAbility : nullptr;
@@ -91,9 +93,17 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
 }
 
 void ActiveAbilityExecutor::Explain(const Ability& ability) {
-    activateAbilityImage->icon = IconOf(ability);
-    activateAbilityName->SetValue(UpperCase(GetAbilityTitle(ability.id)));
-    if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
+    constexpr float secondsToRead = 2.5f;
+    const bool isReading = showingBanner && !showingBanner->IsOver();
+    if (isReading && shownFor < secondsToRead) cutShort = explained;
+    Explain({IconOf(ability), UpperCase(GetAbilityTitle(ability.id)), GetAbilityDescription(ability.id)});
+}
+
+void ActiveAbilityExecutor::Explain(const Explanation& explanation) {
+    explained = explanation;
+    activateAbilityImage->icon = explained.icon;
+    activateAbilityName->SetValue(explained.title);
+    if (activateAbilityDesc) activateAbilityDesc->SetValue(explained.words);
     if (showingBanner) showingBanner->Dispose();  // it would hide this banner too early
     FadeInvitation(0);
     showingBanner = Run(ShowBanner());
@@ -140,11 +150,17 @@ bool ActiveAbilityExecutor::IsNew(const std::string& ability) {
     return true;
 }
 
+/// If this banner has replaced another one before the player could read it, that one comes again.
 Routine ActiveAbilityExecutor::ShowBanner() {
+    shownFor = 0;
     FadeBanner(1);
     co_await ScaleBanner(1.5f);
     co_await ScaleBanner(1);
-    for (float shown = 0; shown < (isGateOpen ? 1.f : 5.f); shown += Engine::Time().Delta()) co_await NextFrame();
+    for (; shownFor < (isGateOpen ? 1.f : 5.f); shownFor += Engine::Time().Delta()) co_await NextFrame();
+    if (cutShort && !isGateOpen) {
+        Explain(*std::exchange(cutShort, {}));
+        co_return;
+    }
     FadeBanner(0);
 }
 

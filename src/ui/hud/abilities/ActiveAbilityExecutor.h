@@ -34,7 +34,13 @@ private:
     Routine ExplainDropsOf(const SectionData&);
     bool CanBeAnnounced(const Ability&) const;  ///< whether it has a picture and a name
     static bool IsNew(const std::string& ability);
+    /// What a banner says about an ability.
+    struct Explanation {
+        std::shared_ptr<Icon> icon;
+        std::string title, words;
+    };
     void Explain(const Ability&);
+    void Explain(const Explanation&);
     Routine ShowBanner();
     Routine RepeatInvitation(std::string title);
     void FadeInvitation(float opacity);
@@ -50,6 +56,9 @@ private:
     bool isBossFight = false, isInviting = false;
     bool isGateOpen = false;  // the hero is on his way out of the section
     RoutineHandle explainingDrops, showingBanner;
+    Explanation explained;  // what the banner says now, or has said last
+    std::optional<Explanation> cutShort;
+    float shownFor = 0;  // seconds
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,

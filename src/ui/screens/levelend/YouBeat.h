@@ -5,8 +5,8 @@
 #include "ui/widgets/motion/SmoothAppearenceElement.h"
 
 struct YouBeatCalculator {
-    /// How many of all sections, those of hard mode included, the player has ever won, as a percentage from 1 to 99. He
-    /// has just won the first `stage` sections of a level of the current mode; `chapter` is its number, from 1.
+    /// How many of all sections, those of hard mode included, the player has ever won, as a percentage from 1 to 100.
+    /// He has just won the first `stage` sections of a level of the current mode; `chapter` is its number, from 1.
     static int CurrentBeatPercent(int chapter, int stage);
 };
 

@@ -12,7 +12,7 @@ void LoadingWorld::OnEnable() {
     auto world = modes.Current().LevelDataToLoad().world;
     auto look = Engine::Assets().Find<WorldItemView>(NameOf(world));
     if (!look) return;
-    bool isHard = modes.IsHard() && !modes.IsEventBattle();
+    bool isHard = modes.IsHardWorld();
     auto& colours = isHard ? look->hardModeGradient : look->lineGradientBackground;
     sky->colorA = ColourAt(colours, 0);
     sky->middle = ColourAt(colours, 0.5f);

@@ -123,6 +123,8 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     EXPECT_THAT(named(), IsEmpty()) << "it has just been announced";
     Executor().Pickup(Make("Pierce"));
     test.Seconds(6);
+    EXPECT_EQ(Reads(Hud("AbilityName")), "LUCKY MIGHT") << "it was replaced too soon, and comes again";
+    test.Seconds(5);
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
     EXPECT_THAT(named(), ElementsAre("LUCKY MIGHT"));
