@@ -320,7 +320,9 @@ TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
     auto height = [&] { return pole.FindDeep("Flag")->Local().position.y; };
     StandAt({0, 0, -8}, 4);
     EXPECT_FALSE(HasHit("FlagBlast"));
+    EXPECT_TRUE(pole.FindDeep("Shine")->IsActive()) << "an enemy stands in the circle";
     StandAt({1.5f, 0, -1}, 1.5);
+    EXPECT_FALSE(pole.FindDeep("Shine")->IsActive()) << "he is there";
     const float raised = height();
     EXPECT_GT(raised, 2);
     StandAt({0, 0, -8}, 1.5);

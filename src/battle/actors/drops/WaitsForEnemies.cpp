@@ -28,7 +28,7 @@ static float ReachOf(const Ability& ability) {
 
 void WaitsForEnemies::OnFrame() {
     constexpr float haste = 5;
-    constexpr Colour asleep{0.55f, 0.52f, 0.68f, 1};
+    constexpr Colour asleep{1, 1, 1, 0.5f};
     untilReturn -= Engine::Time().Delta();
     const bool waits = IsUseless();
     ring->Owner().SetActive(waits && WillWakeUp());

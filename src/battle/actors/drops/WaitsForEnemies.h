@@ -7,7 +7,7 @@ class IconView;
 class RingView;
 
 /// Part of an AbilityDrop whose ability is only of use against enemies (`dropRules.anyAliveEnemy`). While it would hit
-/// none, the drop lies dark on the floor and the hero can't take it, because running over it would waste it. A ring
+/// none, the drop lies pale on the floor and the hero can't take it, because running over it would waste it. A ring
 /// around it fills meanwhile, and the drop hops as soon as it is ready.
 class WaitsForEnemies : public Component {
 public:

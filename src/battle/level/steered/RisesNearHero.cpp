@@ -1,5 +1,6 @@
 #include "battle/level/steered/RisesNearHero.h"
 
+#include "battle/level/map/EnemiesNear.h"
 #include "engine/world/Object.h"
 
 void RisesNearHero::OnStart() {
@@ -19,4 +20,5 @@ void RisesNearHero::Steer(glm::vec3 hero, float seconds) {
     const float height = std::max(glm::mix(low, high, raised), place.y - speedOfFall * seconds);
     body->SetLocalPosition({place.x, height, place.z});
     fill->SetLocalScale(glm::vec3(raised));
+    if (shine) shine->SetActive(!rises && IsEnemyNear(Owner().Position(), reach));
 }
