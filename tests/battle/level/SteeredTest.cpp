@@ -73,6 +73,7 @@ protected:
         - {template: FireworkBattery, active: false}
         - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}}
         - {name: Lonely Keg, template: GreatKeg, at: [-3, 0, -3], active: false, SetOffByHero: {delay: 0, range: 3}}
+        - {name: Ice Age, template: GreatIceWall, at: [0, 0, 3], active: false}
         - {name: Bomb Plain, template: GiantBomb, at: [3, 0, 1], active: false}
         - {template: GreatReaper, active: false}
         - {name: Kitchen, template: Cauldron, active: false}
@@ -234,10 +235,11 @@ TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
     }
 }
 
-TEST_F(SteeredTest, NothingCallsTheHeroAfterTheLastEnemyIsDead) {
+TEST_F(SteeredTest, NothingCallsOrStopsTheHeroAfterTheLastEnemyIsDead) {
     const std::vector signs{SwitchOn<PushedByHero>().Owner().FindDeep("Arrow"),
                             SwitchOn<MowsFarSide>().Owner().FindDeep("Arc"),
-                            SwitchOn<StrikesBehindHero>().Owner().FindDeep("Lure")};
+                            SwitchOn<StrikesBehindHero>().Owner().FindDeep("Lure"),
+                            SwitchOnAll("Ice Age").FindDeep("Wall")};
     StandAt({0, 0, -9}, 2);
     for (auto* sign : signs) EXPECT_TRUE(sign->IsActive()) << sign->name;
     Foe().Die();

@@ -37,6 +37,11 @@ void SteeredByHero::Announce() {
         banner->Invite(*ability);
 }
 
+void SteeredByHero::HideSigns() {
+    hidesSigns = true;
+    if (barrier) barrier->SetActive(false);
+}
+
 void SteeredByHero::InternalOnDeactivate() {
     if (overhang) overhang->SetActive(false);
 }

@@ -15,7 +15,7 @@ class SteeredByHero : public InteractiveObstacle {
 public:
     void OnFrame() override;
     /// To be called when all enemies of its section are dead: there is nobody left to use it on.
-    void HideSigns() { hidesSigns = true; }
+    void HideSigns();
 
 protected:
     /// Called in each frame, with the hero's place on the ground.
@@ -47,6 +47,7 @@ private:
     void Announce();
 
     std::string sound;
+    Ref<Object> barrier;   // in the hero's way; gone with the signs
     Ref<Object> overhang;  // hidden once he has left the section, since it would cover the wall of the next one
     float delay = 0;       // seconds until it begins, so that the hero looks on; it begins at once when he comes near
     float untilAnnounced = 0.4f;  // what begins later than that is explained before it does
@@ -54,5 +55,5 @@ private:
     std::shared_ptr<HitTally> tally;  // counts whom it hits, also over several strikes that follow one another
 
 public:
-    FIELDS(SteeredByHero, ability, sound, overhang, delay)
+    FIELDS(SteeredByHero, ability, sound, barrier, overhang, delay)
 };
