@@ -236,10 +236,9 @@ TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
 }
 
 TEST_F(SteeredTest, NothingCallsOrStopsTheHeroAfterTheLastEnemyIsDead) {
-    const std::vector signs{SwitchOn<PushedByHero>().Owner().FindDeep("Arrow"),
-                            SwitchOn<MowsFarSide>().Owner().FindDeep("Arc"),
-                            SwitchOn<StrikesBehindHero>().Owner().FindDeep("Lure"),
-                            SwitchOnAll("Ice Age").FindDeep("Wall")};
+    const std::vector signs{
+        SwitchOn<PushedByHero>().Owner().FindDeep("Arrow"), SwitchOn<MowsFarSide>().Owner().FindDeep("Arc"),
+        SwitchOn<StrikesBehindHero>().Owner().FindDeep("Lure"), SwitchOnAll("Ice Age").FindDeep("Wall")};
     StandAt({0, 0, -9}, 2);
     for (auto* sign : signs) EXPECT_TRUE(sign->IsActive()) << sign->name;
     Foe().Die();
