@@ -33,6 +33,7 @@
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/steered/TowsEnemies.h"
+#include "core/events/BattleEvents.h"
 #include "engine/draw/arena/IconView.h"
 
 namespace {
