@@ -27,12 +27,10 @@ bool TranslucentBeforeEnemies::CoversFighter() const {
     const Rect shown{{corners[0].x, Engine::Screen().Size().y - corners[2].y}, size};
     // The width and height of a small enemy on the screen, in units of the arena.
     constexpr glm::vec2 small{1.4f, 1.8f};
-    auto fighters = CurrentMap().GetEnemies(BattleSide::Enemy());
-    if (heroToo) fighters.push_back(CurrentMap().Player());
-    return std::ranges::any_of(fighters, [&](const Combat* fighter) {
-        if (!fighter || fighter->isDie || !fighter->Owner().IsActive()) return false;
-        const glm::vec2 figure = (fighter == CurrentMap().Player() ? heroWithBar : small) * view->PixelsPerUnit();
-        const glm::vec2 feet = view->ToPixels(fighter->Owner().Position());
+    if (const auto hero = RoomOfHero(*view); heroToo && hero && !shown.Common(*hero).IsEmpty()) return true;
+    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](const Combat* enemy) {
+        if (enemy->isDie || !enemy->Owner().IsActive()) return false;
+        const glm::vec2 figure = small * view->PixelsPerUnit(), feet = view->ToPixels(enemy->Owner().Position());
         return !shown.Common({feet - figure * glm::vec2(0.5f, 1), figure}).IsEmpty();
     });
 }

@@ -17,8 +17,8 @@ public:
         auto* body = Owner().Find<ModelView>();
         if (!body) return;
         const bool isCovered = Engine::Time().Frame() <= coveredAt + 1;
-        if (layer == DrawLayer::Shots && !isCovered) return body->DrawAgain(batch, overShots);
-        if (!isCovered) return body->DrawAgain(batch, layer == DrawLayer::Effects ? overEffects : strength);
+        const float free = layer == DrawLayer::Shots ? overShots : layer == DrawLayer::Effects ? overEffects : strength;
+        if (!isCovered) return body->DrawAgain(batch, free);
         if (layer != DrawLayer::Effects) return;
         body->DrawAgain(batch, throughBoss);
         body->DrawRim(batch);

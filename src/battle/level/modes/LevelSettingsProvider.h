@@ -26,6 +26,7 @@ public:
     /// If the state of another device is loaded during the battle, its choice of mode applies only to the next battle.
     bool IsHard() const { return isHard; }
 
+    /// Whether the current battle is in a world of the hard mode, and not in an event.
     bool IsHardWorld() const { return isHard && !IsEventBattle(); }
 
     LevelSettings& Current() { return Get(gameMode); }

@@ -47,7 +47,7 @@ private:
     void Announce();
 
     std::string sound;
-    Ref<Object> barrier;   // in the hero's way; gone with the signs
+    Ref<Object> barrier;   // stands in the hero's way until all enemies are dead
     Ref<Object> overhang;  // hidden once he has left the section, since it would cover the wall of the next one
     float delay = 0;       // seconds until it begins, so that the hero looks on; it begins at once when he comes near
     float untilAnnounced = 0.4f;  // what begins later than that is explained before it does

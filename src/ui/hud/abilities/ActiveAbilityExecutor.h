@@ -56,9 +56,9 @@ private:
     bool isBossFight = false, isInviting = false;
     bool isGateOpen = false;  // the hero is on his way out of the section
     RoutineHandle explainingDrops, showingBanner;
-    Explanation explained;  // what the banner says now, or has said last
-    std::optional<Explanation> cutShort;
-    float shownFor = 0;  // seconds
+    Explanation explained;                // what the banner says now, or has said last
+    std::optional<Explanation> cutShort;  // was replaced before the player could read it
+    float shownFor = 0;                   // seconds since the banner has its full size
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,
