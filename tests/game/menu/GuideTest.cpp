@@ -81,7 +81,7 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::Contains("keyChest"));
     EXPECT_THAT(Reported("item_get", "source"), testing::Contains("chest"));
 
-    std::vector<const char*> lessons = {"dressGear", "raiseHero", "shopGift", "upgradeGear", "fuseGear", "newHero"};
+    std::vector<const char*> lessons = {"dressGear", "raiseHero", "newHero", "shopGift", "upgradeGear", "fuseGear"};
     for (std::size_t i = 0; i < lessons.size(); ++i) {
         ComeHomeFromABattle();
         Play("follow");
@@ -155,6 +155,19 @@ TEST_F(GuideTest, WhoHasTakenTheGiftIsNotSentToIt) {
     ComeHomeFromABattle();
     Play("wait 2");
     EXPECT_EQ(Leader(), "");
+}
+
+TEST_F(GuideTest, TheGiftWaitsUntilTheHeroHasHisRank) {
+    Open(
+        R"("statisticData": {"startCompanyCount": 1, "keyChestOpenedCount": 2, "sessionId": 3}, "resources": {"keys": 0, "coins": 5000},
+            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}})");
+    Runtime::ResourceSettings().MagicParts("finn").SetValue(200);
+    ComeHomeFromABattle();
+    Play("wait 4");
+    EXPECT_EQ(Leader(), "") << "the battle's end has said that he can rank up";
+    Runtime::ResourceSettings().MagicParts("finn").SetValue(0);
+    Play("wait 3");
+    EXPECT_EQ(Leader(), "shopGift 0");
 }
 
 TEST_F(GuideTest, APopupHidesTheTutorialWhichThenReturns) {
