@@ -51,7 +51,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     HoldPartsOfAll();
     SetGems(20);
     EXPECT_EQ(Says("Soon"), "Event start in\n00h 01m");
-    OpenPage();
+    Play("expect no object HeroRun/Banner\ntap HeroRun/Waiting\nwait 0.4");
     Play("expect object About\nexpect no object Running");
     Pass(1 / 60.0);
     Play("expect object Running within 3\nwait 1.1\nexpect text TimeLeft \"Ends in 2d 13h 59m\"");

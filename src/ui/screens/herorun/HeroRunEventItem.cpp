@@ -36,6 +36,7 @@ void HeroRunEventItem::Build() {
     notStartStateView->SetActive(currentState == EventStates::NotStarted);
     inProgressStateView->SetActive(currentState == EventStates::InProgress);
     endStateView->SetActive(currentState == EventStates::End);
+    banner->SetActive(currentState != EventStates::NotStarted);
     badge->SetActive(module.HasUnclaimedReward() || module.CanGoBattle().IsSuccess);
     for (std::size_t i = 0; i < std::min(heroViews.size(), module.heroModels().size()); ++i)
         heroViews[i]->Build(int(i), *module.heroModels()[i]);
