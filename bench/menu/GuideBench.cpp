@@ -89,9 +89,9 @@ BENCHMARK(AllLessons)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond)
 /// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
     // The tutorial after each battle, and how many taps it asks for.
-    constexpr std::pair<const char*, int> visits[] = {{"keyChest", 1}, {"dressGear", 2},   {"raiseHero", 2},
-                                                      {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 6},
-                                                      {"newHero", 2}};
+    constexpr std::pair<const char*, int> visits[] = {{"keyChest", 1}, {"dressGear", 2}, {"raiseHero", 2},
+                                                      {"newHero", 2},  {"shopGift", 2},  {"upgradeGear", 3},
+                                                      {"fuseGear", 6}};
     QuietLog quiet;
     AddFollowCommand();
     std::string lost;

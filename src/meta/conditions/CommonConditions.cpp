@@ -50,7 +50,6 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
                                         CheckCanFuse,
                                         CheckCanRaiseHero,
                                         CheckCanHeroJoin,
-                                        CheckNoHeroWaits,
                                         CheckStartCompanyCount,
                                         CheckKeyOpenedKeyChestCount,
                                         CheckOpenedAnyChestCount,
@@ -220,11 +219,6 @@ ConditionResult Checks::CheckCanHeroJoin(const Condition& asked) {
                  std::ranges::any_of(Runtime::GameSettings().allowedCharacters(), [&](auto& hero) {
                      return !heroes.IsCharacterOpened(hero) && heroes.CanUpgrade(hero);
                  }));
-}
-ConditionResult Checks::CheckNoHeroWaits(const Condition& asked) {
-    return Holds(!asked.noHeroWaits ||
-                 std::ranges::none_of(Runtime::GameSettings().allowedCharacters(),
-                                      [](auto& hero) { return Runtime::PlayerSettings().CanUpgrade(hero); }));
 }
 
 // ---- Counters for achievements

@@ -23,7 +23,7 @@ struct CommonConditions {
         CheckCanFuse;
 
     // The player's heroes
-    static Check CheckCanRaiseHero, CheckCanHeroJoin, CheckNoHeroWaits;
+    static Check CheckCanRaiseHero, CheckCanHeroJoin;
 
     // Counters for achievements
     static Check CheckStartCompanyCount, CheckKeyOpenedKeyChestCount, CheckOpenedAnyChestCount, CheckKillMonstersCount,

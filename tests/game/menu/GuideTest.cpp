@@ -157,7 +157,7 @@ TEST_F(GuideTest, WhoHasTakenTheGiftIsNotSentToIt) {
     EXPECT_EQ(Leader(), "");
 }
 
-TEST_F(GuideTest, TheGiftWaitsUntilTheHeroHasHisRank) {
+TEST_F(GuideTest, TheGiftWaitsWhileTheHeroCanNewlyRankUp) {
     Open(
         R"("statisticData": {"startCompanyCount": 1, "keyChestOpenedCount": 2, "sessionId": 3}, "resources": {"keys": 0, "coins": 5000},
             "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}})");
@@ -165,9 +165,9 @@ TEST_F(GuideTest, TheGiftWaitsUntilTheHeroHasHisRank) {
     ComeHomeFromABattle();
     Play("wait 4");
     EXPECT_EQ(Leader(), "") << "the battle's end has said that he can rank up";
-    Runtime::ResourceSettings().MagicParts("finn").SetValue(0);
-    Play("wait 3");
-    EXPECT_EQ(Leader(), "shopGift 0");
+    ComeHomeFromABattle();
+    Play("wait 4");
+    EXPECT_EQ(Leader(), "shopGift 0") << "he doesn't want to, so it doesn't wait for ever";
 }
 
 TEST_F(GuideTest, APopupHidesTheTutorialWhichThenReturns) {
