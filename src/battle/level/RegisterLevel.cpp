@@ -38,6 +38,7 @@
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
 #include "battle/level/steered/MowsFarSide.h"
+#include "battle/level/steered/NeededAnew.h"
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PouncesOnToy.h"
 #include "battle/level/steered/PushedByHero.h"
@@ -85,6 +86,7 @@ void RegisterLevel(Types& types) {
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
     types.Add<MowsFarSide>();
+    types.Add<NeededAnew>();
     types.Add<PointsAstray>();
     types.Add<PouncesOnToy>();
     types.Add<PushedByHero>();

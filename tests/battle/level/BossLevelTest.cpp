@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "abilities/AbilityNextGen.h"
 #include "abilities/bullets/BulletWorld.h"
+#include "abilities/effects/WarnedGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
@@ -11,6 +13,7 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
+#include "core/events/BattleEvents.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/BossIntro.h"
 #include "ui/screens/levelend/NearGoal.h"
@@ -122,4 +125,21 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     test.Seconds(1.5);
     EXPECT_EQ(NearGoal({.stageReached = 1}),
               fmt::format("The Elder has {}% health left!", std::ceil(100 * shown.Full())));
+}
+
+TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
+    auto& hero = *Runtime::OnBattle().LevelController->Player();
+    test.Seconds(2.5);
+    auto& elder = *Living("Elder")[0]->Owner().Find<IAbilityEnemy>();
+    int hits = 0;
+    auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "LeftWingStrikes"; });
+    for (float across : {2.f, -2.f, 0.4f}) {
+        hero.Owner().SetPosition({across, 0, -4});
+        LoadAsset<AbilityNextGen>("LeftWing")->Execute({}, Runtime::AbilityEnvironment(), elder);
+        test.Frames(2);
+        EXPECT_EQ(WarnedGround::DepthAt(hero.Owner().Position()) > 0, across < 1);
+        const int before = hits;
+        test.Seconds(1.5);
+        EXPECT_EQ(hits - before, across < 1 ? 1 : 0) << across;
+    }
 }

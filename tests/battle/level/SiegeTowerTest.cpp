@@ -158,3 +158,41 @@ TEST_F(SiegeTowerTest, ARowOfSkullsLeavesTheGapThatWasShown) {
     std::ranges::sort(across);
     EXPECT_THAT(across, testing::Pointwise(testing::FloatNear(0.01f), {-5.25f, -0.75f, 0.75f, 2.25f, 3.75f, 5.25f}));
 }
+
+TEST_F(SiegeTowerTest, AHandSlapsWhereItsMarkWas) {
+    auto& core = *Living("SiegeTower").at(0)->Owner().Find<IAbilityEnemy>();
+    auto& hero = Runtime::OnBattle().LevelController->Player()->Owner();
+    int hits = 0;
+    auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "HandHits"; });
+    const glm::vec3 place{3, 0, -5}, beside{-0.5f, 0, -5};
+    for (auto& goal : {place, beside}) {
+        hero.SetPosition(place);
+        LoadAsset<AbilityNextGen>("HandSlaps")->Execute({}, Runtime::AbilityEnvironment(), core);
+        test.Frames(2);
+        EXPECT_GT(WarnedGround::DepthAt(place), 2);
+        EXPECT_EQ(WarnedGround::DepthAt(beside), 0);
+        hero.SetPosition(goal);
+        test.Seconds(1.7);
+        EXPECT_EQ(hits, 1);
+    }
+}
+
+TEST_F(SiegeTowerTest, TheGreatThingKnocksAwayTheHandsThatHideTheTower) {
+    auto& core = *Living("SiegeTower").at(0);
+    auto loses = [&core] {
+        const float before = core.hp.Value();
+        core.TakeDamage("test", nullptr, {100, false, false}, AttackType::Default);
+        return before - core.hp.Value();
+    };
+    auto run = [&core](const char* ability) {
+        auto& fighter = *core.Owner().Find<IAbilityEnemy>();
+        LoadAsset<AbilityNextGen>(ability)->Execute(AbilityContext().WithTargetOverride(&fighter),
+                                                    Runtime::AbilityEnvironment(), fighter);
+    };
+    run("HandsShut");
+    test.Frames(2);
+    EXPECT_LT(loses(), 20);
+    run("WallsShake");
+    test.Frames(3);
+    EXPECT_GE(loses(), 100);
+}

@@ -34,6 +34,7 @@
 #include "battle/level/steered/TossedByEnemies.h"
 #include "battle/level/steered/TowsEnemies.h"
 #include "core/events/BattleEvents.h"
+#include "core/events/GameEvent.h"
 #include "engine/draw/arena/IconView.h"
 
 namespace {
@@ -72,7 +73,7 @@ protected:
         - {name: Left Card, template: CardOfIce, at: [-3, 0, 0], active: false}
         - {name: Right Card, template: CardOfIce, at: [3, 0, 0], active: false}
         - {template: FireworkBattery, active: false}
-        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}}
+        - {name: Powder, template: GreatKeg, at: [3, 0, 1], active: false, SetOffByHero: {delay: 0}, NeededAnew: {when: BossShuts}}
         - {name: Lonely Keg, template: GreatKeg, at: [-3, 0, -3], active: false, SetOffByHero: {delay: 0, range: 3}}
         - {name: Ice Age, template: GreatIceWall, at: [0, 0, 3], active: false}
         - {name: Bomb Plain, template: GiantBomb, at: [3, 0, 1], active: false}
@@ -553,6 +554,16 @@ TEST_F(SteeredTest, TheFuseBurnsFromWhereTheHeroHasLitIt) {
     StandAt(fuse.back()->Position(), 0.1);
     StandAt({0, 0, -9}, 0.3);
     EXPECT_FALSE(burns()) << "this end is shorter";
+}
+
+TEST_F(SteeredTest, ABossWhoHidesAsksAnewForWhatStillHasToRest) {
+    auto& powder = SwitchOnAll("Powder");
+    auto& keg = *powder.Find<TouchedByHero>();
+    StandAt(keg.PlaceToTouch().value(), 0.5);
+    StandAt({0, 0, -9}, 2);
+    EXPECT_FALSE(keg.PlaceToTouch());
+    LoadAsset<GameEvent>("BossShuts")->Raise(Foe().Owner());
+    EXPECT_TRUE(keg.PlaceToTouch());
 }
 
 TEST_F(SteeredTest, AKegGlowsThenBurstsAndIsReplaced) {

@@ -14,6 +14,7 @@ public:
     void OnCreate() override;
     /// Where the hero should touch it now. None if that would be of no use.
     virtual std::optional<glm::vec3> PlaceToTouch() const;
+    void EndRest() { since = std::max(since, secondsToRest); }  ///< the hero can touch it again at once
 
 protected:
     virtual void GoOff(glm::vec3 hero) = 0;

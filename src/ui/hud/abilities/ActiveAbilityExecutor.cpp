@@ -112,8 +112,13 @@ void ActiveAbilityExecutor::Explain(const Explanation& explanation) {
 void ActiveAbilityExecutor::Invite(const Ability& ability) {
     if (!isBossFight) return Announce(ability);
     if (!CanBeAnnounced(ability) || std::exchange(announced, ability.id) == ability.id) return;
+    Invite(GetAbilityTitle(ability.id));
+}
+
+void ActiveAbilityExecutor::Invite(std::string words) {
+    if (!isBossFight) return;
     isInviting = true;
-    Run(RepeatInvitation(GetAbilityTitle(ability.id)));
+    Run(RepeatInvitation(std::move(words)));
 }
 
 Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {

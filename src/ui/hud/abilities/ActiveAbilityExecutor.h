@@ -23,6 +23,7 @@ public:
     /// Announces something in the arena that the hero can use. During a boss's fight, its name appears twice in large
     /// letters above the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);
+    void Invite(std::string words);  ///< the same with other words, but only during a boss's fight
     void EndInvitation() { isInviting = false; }
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
     /// banner fades in.
