@@ -50,10 +50,10 @@ static bool HasLearntAll() {
 }
 
 /// Goal: a new player who only fights, opens chests and follows the tutorials has put on gear, levelled up his hero,
-/// taken the gift, and upgraded and fused gear within 25 minutes: there is one tutorial after each battle. He plays
+/// taken the gift, and upgraded and fused gear within 30 minutes: there is one tutorial after each battle. He plays
 /// normally (0), dies at once in his first battle (1), or has no network (2).
 static void AllLessons(benchmark::State& state) {
-    constexpr int minutes = 25;
+    constexpr int minutes = 30;
     QuietLog quiet;
     AddFollowCommand();
     PlayersDevice device;

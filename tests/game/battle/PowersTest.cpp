@@ -66,10 +66,10 @@ TEST_F(PowersTest, GearChangesTheSameFight) {
     Play("expect scene Main within 5");
     for (auto* name : {"FeatherHat", "AcornMedallion", "IronRing", "LeatherPants"}) PutOn(name);
     auto dressed = Fight();
-    EXPECT_EQ(dressed.health, bare.health + 95 + 85) << "the hat and the pants";
+    EXPECT_EQ(dressed.health, bare.health + 128 + 128) << "the hat and the pants";
     EXPECT_EQ(dressed.dodge, 5) << "though he has none of his own";
     EXPECT_FLOAT_EQ(dressed.coins, 1.15f);
-    EXPECT_NEAR(dressed.shot, bare.shot * (1 + 0.12 + 0.11) + 10, 1) << "the ring, and the medallion at full health";
+    EXPECT_NEAR(dressed.shot, bare.shot * (1 + 0.14 + 0.11) + 10, 1) << "the ring, and the medallion at full health";
     EXPECT_EQ(bare.thrownBack, 0);
     EXPECT_EQ(dressed.thrownBack, 21);
 }

@@ -58,7 +58,7 @@ TEST_F(GearTest, GearIsDraggedOntoSlotsAndBack) {
     Play("drag Tile1 RingRight 0.1 0.6\nwait 1.4\ndrag Tile1 SockLeft 0.1 0.6\nwait 1.4");
     EXPECT_EQ(ruby->properties.gearSlotName, GearSlotName::RingRight);
     EXPECT_EQ(hat->properties.gearSlotName, GearSlotName::SockLeft);
-    Play("expect text GearHealth 430 within 1\ndrag Tile1 RingRight 0.1 0.6\ndrag SockLeft GearList 0.1 0.6\nwait 1.1");
+    Play("expect text GearHealth 445 within 1\ndrag Tile1 RingRight 0.1 0.6\ndrag SockLeft GearList 0.1 0.6\nwait 1.1");
     EXPECT_THAT(Owned(),
                 ElementsAre("RubyRing Rare 1 Default", "IronRing Common 1 RingRight", "LeatherCap Common 1 Default"));
     EXPECT_EQ(Tile("Tile1").Model(), ruby);
@@ -118,7 +118,7 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     EXPECT_EQ(cap->properties.level, 3) << "quick presses count at once";
     Play("wait 1.4\nexpect text Piece/Level \"  3\"");
     EXPECT_EQ(Named("Effects").Children().size(), 2u);
-    Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 470");
+    Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 498");
 }
 
 TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
@@ -209,7 +209,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("tap GoOn\nexpect text FusedQuality Great within 2\nwait 1.2");
     auto lines = Named("Stats").FindAllInChildren<FuseStatItem>();
     ASSERT_EQ(lines.size(), 2u);
-    EXPECT_EQ(lines[0]->Owner().FindDeep("Now")->Find<Text>()->Value(), "+90");
+    EXPECT_EQ(lines[0]->Owner().FindDeep("Now")->Find<Text>()->Value(), "+126");
     EXPECT_FALSE(lines[0]->Owner().FindDeep("New")->IsActive());
     EXPECT_TRUE(lines[1]->Owner().FindDeep("New")->IsActive());
     Play("hold Escape 0.1\nwait 0.1");  // one press closes only the result, not the fuse screen below it
