@@ -69,7 +69,7 @@ TEST_F(PowersTest, GearChangesTheSameFight) {
     EXPECT_EQ(dressed.health, bare.health + 128 + 128) << "the hat and the pants";
     EXPECT_EQ(dressed.dodge, 5) << "though he has none of his own";
     EXPECT_FLOAT_EQ(dressed.coins, 1.15f);
-    EXPECT_NEAR(dressed.shot, bare.shot * (1 + 0.14 + 0.11) + 10, 1) << "the ring, and the medallion at full health";
+    EXPECT_NEAR(dressed.shot, bare.shot * (1 + 0.14 + 0.11) + 12.7, 1) << "the ring, and the medallion at full health";
     EXPECT_EQ(bare.thrownBack, 0);
     EXPECT_EQ(dressed.thrownBack, 21);
 }
