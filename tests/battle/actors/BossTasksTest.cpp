@@ -201,7 +201,7 @@ TEST_F(BossTasksTest, OnlyTheRimOfTheFallenCrownHurts) {
 
 TEST_F(BossTasksTest, AThrownTreeRollsDownOneSideAndBackWhileTheWardenIsWithoutIt) {
     auto& boss = Bring("HardWarden", {0, 0, 7},
-                       Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: TrunkFallsRight}}, "
+                       Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: TreeFallsRight}}, "
                              "{BDTimerDecision: {duration: 99}}]"));
     auto& body = *boss.Owner().FindInChildren<ModelView>();
     hero->Owner().SetPosition({3, 0, -6});
