@@ -43,6 +43,15 @@ void BaresHead::OnDestroy() {
     if (body) --body->bareFor;
 }
 
+void ThrowsLoad::OnStart() {
+    body = Owner().Parent()->FindInChildren<ModelView>(Object::Look::All);
+    if (body) ++body->unladenFor;
+}
+
+void ThrowsLoad::OnDestroy() {
+    if (body) --body->unladenFor;
+}
+
 void HidesBody::OnStart() {
     body = Owner().Parent()->FindChild("Body");
     if (body) body->SetActive(false);

@@ -41,6 +41,19 @@ public:
     FIELDS_WITH_BASE(BaresHead, CoreFn)
 };
 
+/// While the ability runs, its owner is without the load that his model carries, since he has thrown it.
+class ThrowsLoad : public CoreFn {
+public:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    Ref<ModelView> body;
+
+public:
+    FIELDS_WITH_BASE(ThrowsLoad, CoreFn)
+};
+
 /// While the ability runs, its owner's body is hidden: the ability's effect shows what he has become.
 class HidesBody : public CoreFn {
 public:

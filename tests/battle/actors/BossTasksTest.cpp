@@ -199,6 +199,36 @@ TEST_F(BossTasksTest, OnlyTheRimOfTheFallenCrownHurts) {
     EXPECT_GT(Loses(1), 0);
 }
 
+TEST_F(BossTasksTest, AThrownTreeRollsDownOneSideAndBackWhileTheWardenIsWithoutIt) {
+    auto& boss = Bring("HardWarden", {0, 0, 7},
+                       Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: TreeFallsRight}}, "
+                             "{BDTimerDecision: {duration: 99}}]"));
+    auto& body = *boss.Owner().FindInChildren<ModelView>();
+    hero->Owner().SetPosition({3, 0, -6});
+    EXPECT_EQ(Loses(1.4), 0) << "the warning";
+    hero->Owner().SetPosition({-1.5f, 0, -6});
+    EXPECT_EQ(Loses(1.2), 0) << "beside its way";
+    EXPECT_EQ(body.unladenFor, 1);
+    hero->Owner().SetPosition({3, 0, 0});
+    EXPECT_GT(Loses(1.4), 0) << "on its way back";
+    EXPECT_EQ(body.unladenFor, 0);
+}
+
+TEST_F(BossTasksTest, TheHeroIsSafeBetweenTheArmsOfTheCrossOfIce) {
+    const glm::vec3 places[] = {{0, 0, 0}, {0, 0, -5}, {4, 0, 0}, {2.5f, 0, 2.5f}};
+    for (auto& place : places) {
+        hero->Owner().SetPosition({0, 0, 0});
+        auto& boss = Bring("HardYeti", {0, 0, 8},
+                           Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: ChildFalls}}, "
+                                 "{BDTimerDecision: {duration: 99}}]"));
+        EXPECT_EQ(Loses(1.4), 0) << "the warning";
+        hero->Owner().SetPosition(place);
+        EXPECT_EQ(Loses(1) > 0, place.x == 0 || place.z == 0) << place.x << " " << place.z;
+        boss.Owner().Destroy();
+        test.Seconds(3);
+    }
+}
+
 TEST_F(BossTasksTest, NobodyStaysInsideABoss) {
     auto& boss = Bring("Yeti", {0, 0, 0.4f}, Think("BDTimerDecision: {duration: 9}"));
     test.Seconds(0.4);

@@ -2,6 +2,8 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
+#include "engine/behaviour/BehaviourTree.h"
+#include "engine/data/Document.h"
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/LabelView.h"
 #include "ui/hud/HitPopupText.h"
@@ -160,6 +162,21 @@ TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     Executor().EndInvitation();
     test.Seconds(0.5);
     EXPECT_EQ(opacity(), 0);
+}
+
+TEST_F(SkillsTest, ABossNamesWhatHelpsAgainstHisShield) {
+    BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
+    auto behaviour = std::make_shared<Behaviour>();
+    Reading how{.document = "test", .strict = true};
+    behaviour->ReadFile(
+        ParseYaml("sequence: [{BTInviteAction: {ability: IceCoat}}, {BDTimerDecision: {duration: 9}}]", "test"),
+        behaviour.get(), TypeOf<Behaviour>(), how);
+    auto& tree = *Foe(0).Owner().Find<BehaviourTree>();
+    tree.SetBehaviour(behaviour);
+    tree.Start();
+    test.Seconds(1);
+    EXPECT_EQ(Reads(Hud("BossInvitation")), "SHIELD! TOPPLE HIM!");
+    EXPECT_EQ(Hud("BossInvitation").Find<FadeGroup>()->opacity, 1);
 }
 
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {
