@@ -26,6 +26,7 @@ void AbilitySelectButton::ShowPartners(const std::vector<std::shared_ptr<const A
         if (ability->DoesMoreTogetherWith(*other) && shown.insert(other->id).second)
             ShowOnItem(item.Copy(&pictures), *other);
     for (auto& sign : {together, glow}) sign->SetActive(!shown.empty());
+    description->SetValue(DescribeTogether(*ability, held));
 }
 
 void AbilitySelectButton::Reset() {
