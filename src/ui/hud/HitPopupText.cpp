@@ -25,9 +25,9 @@
 #include "engine/draw/fonts/Font.h"
 #include "engine/text/WriteNumbers.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Visual.h"
 #include "ui/hud/BesideHero.h"
 #include "ui/hud/CharacterUI.h"
+#include "ui/hud/IsSeen.h"
 
 constexpr Colour red{1, 0, 0}, green{0.24f, 1, 0.28f}, grey{0.5f, 0.5f, 0.5f}, blue{0.5f, 0.5f, 1};
 
@@ -237,7 +237,7 @@ void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle
 
 void HitPopupText::ShowForPlayer(Combat& target, std::string text) {
     constexpr float widest = 10;  // about two thirds of the arena
-    const float size = std::min(fontSize * 1.3f, widest / Engine::Font().Measure(text, 1).x);
+    const float size = std::min(fontSize * 1.1f, widest / Engine::Font().Measure(text, 1).x);
     Add(target, {.text = std::move(text), .size = size, .intensity = 0, .showTextDuration = 1});
 }
 
@@ -278,13 +278,6 @@ void HitPopupText::Add(Combat& target, Label label) {
     // The last labels are drawn over the others, which make way for them: those are the hero's.
     auto place = label.isOfHero ? labels.end() : std::ranges::find(labels, true, &Label::isOfHero);
     labels.insert(place, std::move(label));
-}
-
-static bool IsSeen(const Object& widget) {
-    if (!widget.IsActive()) return false;
-    for (auto* object = &widget; object; object = object->Parent())
-        if (auto* group = object->Find<FadeGroup>(); group && group->opacity <= 0) return false;
-    return true;
 }
 
 /// The height on the screen, in pixels from the top, that no text exceeds while a boss's health bar or a banner is

@@ -18,6 +18,7 @@
 #include "engine/flow/Moves.h"
 #include "engine/system/Preferences.h"
 #include "settings/catalogue/Ability.h"
+#include "ui/hud/IsSeen.h"
 #include "ui/hud/LevelProgressView.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/widgets/WidgetMoves.h"
@@ -124,6 +125,7 @@ void ActiveAbilityExecutor::Explain(const Explanation& next) {
         showingBanner->Dispose();  // it would hide this banner too early
     }
     explained = next;
+    announced = next.ability;  // so its name doesn't rise over the hero when he fetches it now
     activateAbilityImage->icon = explained.icon;
     activateAbilityName->SetValue(explained.title);
     if (activateAbilityDesc) activateAbilityDesc->SetValue(explained.words);
@@ -194,7 +196,8 @@ Routine ActiveAbilityExecutor::ShowBanner() {
     co_await ScaleBanner(1.5f);
     co_await ScaleBanner(1);
     co_await Seconds(secondsToNotice);
-    if (IsNew(explained.ability)) Remember(explained.ability);
+    const bool wasSeen = IsSeen(activateAbilityInfoPanel->Owner());  // it fades out before enemies
+    if (wasSeen && IsNew(explained.ability)) Remember(explained.ability);
     auto secondsShown = [this] {
         return isGateOpen ? 1 : waiting ? std::min(secondsToRead, explained.seconds) : explained.seconds;
     };
