@@ -27,6 +27,7 @@
 #include "engine/ui/Rectangle.h"
 #include "ui/hud/BesideHero.h"
 #include "ui/hud/CharacterUI.h"
+#include "ui/hud/IsSeen.h"
 
 constexpr Colour red{1, 0, 0}, green{0.24f, 1, 0.28f}, grey{0.5f, 0.5f, 0.5f}, blue{0.5f, 0.5f, 1};
 
@@ -227,10 +228,17 @@ void HitPopupText::ShowMiss(Combat& target) {
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
     constexpr Colour colours[]{red, red, grey, green, blue};  // the colours of the texts, in the order of the styles
     if (style == CustomHitTextStyle::LikeCritical) return ShowLoudly(target, UpperCase(text));
+    if (style == CustomHitTextStyle::ForPlayer) return ShowForPlayer(target, UpperCase(text));
     constexpr float widest = 5;  // about half of the arena
     text = UpperCase(text);
     const float scale = std::min(1.5f, widest / (Engine::Font().Measure(text, 1).x * fontSize));
     Add(target, {std::move(text), fontSize, colours[int(style)], 2, scale, 0.5f});
+}
+
+void HitPopupText::ShowForPlayer(Combat& target, std::string text) {
+    constexpr float widest = 10;  // about two thirds of the arena
+    const float size = std::min(fontSize * 1.1f, widest / Engine::Font().Measure(text, 1).x);
+    Add(target, {.text = std::move(text), .size = size, .intensity = 0, .showTextDuration = 1});
 }
 
 /// Only one loud text is shown. The next one takes its place and is larger, so that a count grows.
@@ -272,11 +280,15 @@ void HitPopupText::Add(Combat& target, Label label) {
     labels.insert(place, std::move(label));
 }
 
-/// The height on the screen, in pixels from the top, that no text exceeds while a boss's health bar is shown.
+/// The height on the screen, in pixels from the top, that no text exceeds while a boss's health bar or a banner is
+/// shown.
 float HitPopupText::Ceiling() const {
-    if (!bossBar || !bossBar->Owner().IsActive()) return -INFINITY;
     const glm::vec2 screen = Engine::Screen().Size();
-    return screen.y - bossBar->WorldCorners()[0].y + 0.03f * screen.x;
+    float ceiling = -INFINITY;
+    for (auto& widget : {bossBar, banner})
+        if (widget && IsSeen(widget->Owner()))
+            ceiling = std::max(ceiling, screen.y - widget->WorldCorners()[0].y + 0.03f * screen.x);
+    return ceiling;
 }
 
 /// Where a text of this width begins: at `left`, or shifted so that all of it is on the screen.

@@ -78,6 +78,7 @@ private:
     float ComparedToUsual(float damage) const;
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
+    void ShowForPlayer(Combat& target, std::string text);
     void ShowLoudly(Combat& target, std::string text);
     void Add(Combat& target, Label);
     float Ceiling() const;
@@ -93,8 +94,8 @@ private:
     float fontSize = 0.55f;          // the height of a text, in units of the arena
     glm::vec3 offsetInitialPosition{0}, offsetFinalPosition{0, 1.2f, 0};
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
-    std::shared_ptr<Icon> burst;  // the picture behind a critical hit
-    Ref<Rectangle> bossBar;       // the health bar of bosses, which texts never cover
+    std::shared_ptr<Icon> burst;     // the picture behind a critical hit
+    Ref<Rectangle> bossBar, banner;  // the health bar of bosses, and what explains an ability: texts stay below them
 
     // The hits that are being added up now, and those that wait to be shown: the newest first, one in each frame.
     std::vector<Damage> frameHits, delayJobs;
@@ -108,5 +109,5 @@ private:
 
 public:
     FIELDS(HitPopupText, animationDuration, fontSize, offsetInitialPosition, offsetFinalPosition, randomMinX,
-           randomMaxX, targetAlpha, burst, bossBar)
+           randomMaxX, targetAlpha, burst, bossBar, banner)
 };

@@ -224,6 +224,21 @@ TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
     for (auto& label : numbers.Labels()) EXPECT_GT(numbers.Shown(view, label, label.scale).at.y, barEnd);
 }
 
+TEST_F(HudTest, ABannerCoversNoWords) {
+    auto& view = Object::Make("view").Add<ArenaView>();
+    auto& banner = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("Banner");
+    const float bannerEnd = Engine::Screen().Size().y - Rectangle::Of(&banner)->WorldCorners()[0].y;
+    auto& enemy = Fighter();
+    enemy.Owner().SetPosition(view.ToGround({0.5f, 0.9f}));
+    auto& texts = *Engine::Scenes().FindFirst<HitPopupText>();
+    texts.ShowText(enemy, "5 at once!", CustomHitTextStyle::LikeCritical);
+    test.Seconds(0.4);
+    auto top = [&] { return texts.Shown(view, texts.Labels().at(0), 1).at.y; };
+    EXPECT_LT(top(), bannerEnd);
+    banner.Find<FadeGroup>()->opacity = 1;
+    EXPECT_GT(top(), bannerEnd);
+}
+
 TEST_F(HudTest, NumbersComeOneByOneAndOnlyForThoseWhoAreThere) {
     Dummy* enemies[]{&Fighter(), &Fighter(), &Fighter()};
     for (int i = 0; i < 3; ++i) Hit(*enemies[i], i + 1);

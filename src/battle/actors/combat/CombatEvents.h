@@ -53,7 +53,8 @@ struct AttackStartEventData {
     const std::string& abilityId;
 };
 
-enum class CustomHitTextStyle { LikeDamage, LikeCritical, LikeMiss, LikeHeal, LikeText };
+/// ForPlayer: words that the player should read, such as a hint. They are large and white.
+enum class CustomHitTextStyle { LikeDamage, LikeCritical, LikeMiss, LikeHeal, LikeText, ForPlayer };
 
 /// A text to show over a fighter.
 struct CustomHitTextEventData {

@@ -47,7 +47,7 @@ void SteeredByHero::InternalOnDeactivate() {
 }
 
 void SteeredByHero::EndInvitation() {
-    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor) banner->EndInvitation();
+    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability) banner->EndInvitation(*ability);
 }
 
 void SteeredByHero::Needs(bool hasThem, const char* parts) {
@@ -58,6 +58,7 @@ void SteeredByHero::Needs(bool hasThem, const char* parts) {
 
 void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat> direction) {
     if (!ability) return;
+    EndInvitation();
     if (!tally) tally = std::make_shared<HitTally>();
     auto context = AbilityContext().WithAttackSpawnOverride(place).WithTally(tally);
     if (direction) context = context.WithRotationOverride(*direction);

@@ -33,9 +33,9 @@ protected:
     void StrikeWhoIsNear(glm::vec3 place, float reach, float pause, float size = 1);
     /// The point between `start` and `end` that is nearest to `place`.
     static glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end);
-    static void EndInvitation();  ///< to be called when the hero uses it: then its name needn't appear again
-    static void ShakeCamera();    ///< when something heavy hits the ground
-    void Sound();                 ///< plays `sound`, which answers what the hero has done with it
+    void EndInvitation();       ///< to be called when the hero uses it: then it needn't be announced any more
+    static void ShakeCamera();  ///< when something heavy hits the ground
+    void Sound();               ///< plays `sound`, which answers what the hero has done with it
 
     void InternalOnActivate() override {}
     void InternalOnDeactivate() override;

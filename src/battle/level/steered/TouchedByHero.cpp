@@ -6,10 +6,12 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/EnemiesNear.h"
+#include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/draw/arena/RingView.h"
 #include "engine/text/Terms.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 /// What calls the hero would else be seen from the section before, over its wall.
 void TouchedByHero::OnCreate() {
@@ -41,10 +43,11 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
 }
 
 void TouchedByHero::AskForEnemies() {
-    if (FightingEnemies().empty()) return;
+    auto banner = Runtime::OnBattle().ActiveAbilityExecutor;
+    if (FightingEnemies().empty() || (banner && banner->IsExplaining())) return;
     hasAsked = true;
     auto words = Engine::Terms().FindOrSame("battle.lurethem");
-    BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeHeal});
+    BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::ForPlayer});
 }
 
 void TouchedByHero::MakeOthersRest() const {

@@ -1,5 +1,6 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "abilities/AbilityTexts.h"
@@ -17,41 +18,48 @@
 #include "engine/flow/Moves.h"
 #include "engine/system/Preferences.h"
 #include "settings/catalogue/Ability.h"
+#include "ui/hud/IsSeen.h"
 #include "ui/hud/LevelProgressView.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/widgets/WidgetMoves.h"
+
+constexpr float secondsToRead = 2.5f;
 
 void ActiveAbilityExecutor::OnCreate() {
     SetCanvasGroupAlpha(0);
     disposables += BattleEvents().BossSectionStart.Subscribe([this](Enemy&) {
         isBossFight = true;
+        waiting.reset();
         EndRoutines();
         if (activateAbilityInfoPanel) FadeBanner(0);
     });
     disposables += BattleEvents().BossSectionSuccess.Subscribe([this] { isBossFight = false; });
-    disposables += BattleEvents().SectionClean.Subscribe([this](auto&) { isGateOpen = true; });
+    disposables += BattleEvents().SectionClean.Subscribe([this](auto&) {
+        isGateOpen = true;
+        waiting.reset();
+    });
     disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) {
         isGateOpen = false;
-        cutShort.reset();
+        waiting.reset();
         if (explainingDrops) explainingDrops->Dispose();
         explainingDrops = Run(ExplainDropsOf(section));
     });
 }
 
+void ActiveAbilityExecutor::OnFrame() {
+    if (waiting && !IsExplaining()) Explain(*std::exchange(waiting, {}));
+}
+
 /// Some abilities lie in a section from the start, to be used on its enemies. The player reads what a new one does
-/// before the hero fetches it, and after what he is reading now. In a boss's section, the boss is introduced instead,
-/// which ends this routine.
+/// before the hero fetches it. In a boss's section, the boss is introduced instead, which ends this routine.
 Routine ActiveAbilityExecutor::ExplainDropsOf(const SectionData& section) {
     co_await Seconds(0.5f);
-    co_await Until([this] { return !activateAbilityInfoPanel || activateAbilityInfoPanel->opacity == 0; });
-    if (isGateOpen) co_return;
+    if (isGateOpen || isBossFight) co_return;
     for (auto& any : section.drop) {
         auto* drop = dynamic_cast<AbilityDrop*>(any.Get());
         auto ability = drop ? drop->nextGenAbility : nullptr;
         if (!ability || !ability->dropRules.anyAliveEnemy || !CanBeAnnounced(*ability)) continue;
-        if (isBossFight || !IsNew(ability->id)) co_return;
-        announced = ability->id;  // so its name doesn't rise over the hero beside the banner when he fetches it
-        Explain(*ability);
+        if (IsNew(ability->id)) ExplainLater(*ability);
         co_return;
     }
 }
@@ -69,8 +77,7 @@ bool ActiveAbilityExecutor::Pickup(std::shared_ptr<const Ability> ability, std::
 bool ActiveAbilityExecutor::Execute(const Ability& ability) {
     if (!CurrentMap().Player()->Attack()->ExecuteAbility(ability)) return false;
     announced = ability.id;  // the player has just tapped it, so it needs no name, only an explanation if it is new
-    const bool isBannerFree = !activateAbilityInfoPanel || activateAbilityInfoPanel->opacity == 0;
-    if (isBannerFree) Announce(ability);  // otherwise the next use explains it: the player is reading something else
+    if (!IsExplaining()) Announce(ability);  // otherwise the next use explains it: the player is reading something else
     return true;
 }
 
@@ -83,35 +90,57 @@ bool ActiveAbilityExecutor::CanBeAnnounced(const Ability& ability) const {
     return activateAbilityInfoPanel && !ability.icon.empty() && !GetAbilityTitle(ability.id).empty();
 }
 
+bool ActiveAbilityExecutor::IsExplaining() const {
+    return activateAbilityInfoPanel && activateAbilityInfoPanel->opacity > 0;
+}
+
 void ActiveAbilityExecutor::Announce(const Ability& ability) {
     if (!CanBeAnnounced(ability)) return;
     const bool isRepeated = std::exchange(announced, ability.id) == ability.id;
-    if (!isBossFight && IsNew(ability.id)) return Explain(ability);
-    if (!isRepeated)
-        BattleEvents().CustomHitText.Publish(
-            {*CurrentMap().Player(), GetAbilityTitle(ability.id), CustomHitTextStyle::LikeHeal});
+    if (waiting && waiting->ability == ability.id) waiting.reset();
+    if (IsExplaining() && explained.ability == ability.id) return;
+    const bool belongsToArena = ability.dropRules.anyAliveEnemy;
+    if (!isBossFight && IsNew(ability.id)) return Explain(ExplanationOf(ability, belongsToArena ? secondsToRead : 5));
+    if (!isRepeated) Name(ability);
 }
 
-void ActiveAbilityExecutor::Explain(const Ability& ability) {
-    constexpr float secondsToRead = 2.5f;
-    const bool isReading = showingBanner && !showingBanner->IsOver();
-    if (isReading && shownFor < secondsToRead) cutShort = explained;
-    Explain({IconOf(ability), UpperCase(GetAbilityTitle(ability.id)), GetAbilityDescription(ability.id)});
+void ActiveAbilityExecutor::Name(const Ability& ability) {
+    BattleEvents().CustomHitText.Publish(
+        {*CurrentMap().Player(), GetAbilityTitle(ability.id), CustomHitTextStyle::ForPlayer});
 }
 
-void ActiveAbilityExecutor::Explain(const Explanation& explanation) {
-    explained = explanation;
+ActiveAbilityExecutor::Explanation ActiveAbilityExecutor::ExplanationOf(const Ability& ability, float seconds) {
+    return {ability.id, IconOf(ability), UpperCase(GetAbilityTitle(ability.id)), GetAbilityDescription(ability.id),
+            seconds};
+}
+
+void ActiveAbilityExecutor::ExplainLater(const Ability& ability) {
+    waiting = ExplanationOf(ability, secondsToRead);
+}
+
+void ActiveAbilityExecutor::Explain(const Explanation& next) {
+    if (showingBanner) {
+        const bool wasUnread = !showingBanner->IsOver() && IsNew(explained.ability);
+        if (wasUnread && !waiting) waiting = explained;
+        showingBanner->Dispose();  // it would hide this banner too early
+    }
+    explained = next;
+    announced = next.ability;  // so its name doesn't rise over the hero when he fetches it now
     activateAbilityImage->icon = explained.icon;
     activateAbilityName->SetValue(explained.title);
     if (activateAbilityDesc) activateAbilityDesc->SetValue(explained.words);
-    if (showingBanner) showingBanner->Dispose();  // it would hide this banner too early
     FadeInvitation(0);
     showingBanner = Run(ShowBanner());
 }
 
 void ActiveAbilityExecutor::Invite(const Ability& ability) {
-    if (!isBossFight) return Announce(ability);
-    if (!CanBeAnnounced(ability) || std::exchange(announced, ability.id) == ability.id) return;
+    if (!CanBeAnnounced(ability)) return;
+    if (!isBossFight) {
+        if (IsNew(ability.id)) return ExplainLater(ability);
+        if (!IsExplaining()) Name(ability);
+        return;
+    }
+    if (std::exchange(announced, ability.id) == ability.id) return;
     Invite(GetAbilityTitle(ability.id));
 }
 
@@ -121,16 +150,20 @@ void ActiveAbilityExecutor::Invite(std::string words) {
     Run(RepeatInvitation(std::move(words)));
 }
 
+void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
+    isInviting = false;
+    if (waiting && waiting->ability == used.id) waiting.reset();
+}
+
 Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
-    constexpr float secondsToRead = 2.8f;
+    constexpr float secondsShown = 2.8f;
     constexpr int times = 2;
     co_await Until([] { return !CurrentMap().Player() || CurrentMap().Player()->Enabled(); });
     if (invitation) invitation->SetValue(UpperCase(title));
     auto isNeeded = [this] { return isInviting && isBossFight && CurrentMap().Player(); };
     for (int i = 0; i < times && isNeeded(); ++i) {
         FadeInvitation(1);
-        for (float shown = 0; shown < secondsToRead && isNeeded(); shown += Engine::Time().Delta())
-            co_await NextFrame();
+        for (float shown = 0; shown < secondsShown && isNeeded(); shown += Engine::Time().Delta()) co_await NextFrame();
         FadeInvitation(0);
         co_await Seconds(0.7f);
     }
@@ -144,28 +177,36 @@ void ActiveAbilityExecutor::FadeInvitation(float opacity) {
     ScaleTo(invitation->Owner(), 1, 0.4f).Ease(Ease::OutBack);
 }
 
-/// Whether the ability is announced for the first time on this device. From then on it isn't new.
-bool ActiveAbilityExecutor::IsNew(const std::string& ability) {
-    constexpr const char* key = "ExplainedAbilities";
-    auto& preferences = Engine::Preferences();
-    std::string explained = " ";  // the ids of explained abilities, each between two spaces
-    Guarded("what was explained", [&] { explained = preferences.Text(key, explained); });
-    if (explained.find(" " + ability + " ") != std::string::npos) return false;
-    Guarded("remembering what was explained", [&] { preferences.Set(key, explained + ability + " "); });
-    return true;
+constexpr const char* explainedAbilities = "ExplainedAbilities";
+
+/// The ids of the abilities that were explained on this device, each between two spaces.
+static std::string ExplainedAbilities() {
+    std::string ids = " ";
+    Guarded("what was explained", [&] { ids = Engine::Preferences().Text(explainedAbilities, ids); });
+    return ids;
 }
 
-/// If this banner has replaced another one before the player could read it, that one comes again.
+bool ActiveAbilityExecutor::IsNew(const std::string& ability) {
+    return ExplainedAbilities().find(" " + ability + " ") == std::string::npos;
+}
+
+static void Remember(const std::string& ability) {
+    Guarded("remembering what was explained",
+            [&] { Engine::Preferences().Set(explainedAbilities, ExplainedAbilities() + ability + " "); });
+}
+
 Routine ActiveAbilityExecutor::ShowBanner() {
-    shownFor = 0;
+    constexpr float secondsToNotice = 0.6f;  // after the banner has grown
     FadeBanner(1);
     co_await ScaleBanner(1.5f);
     co_await ScaleBanner(1);
-    for (; shownFor < (isGateOpen ? 1.f : 5.f); shownFor += Engine::Time().Delta()) co_await NextFrame();
-    if (cutShort && !isGateOpen) {
-        Explain(*std::exchange(cutShort, {}));
-        co_return;
-    }
+    co_await Seconds(secondsToNotice);
+    const bool wasSeen = IsSeen(activateAbilityInfoPanel->Owner());  // it fades out before enemies
+    if (wasSeen && IsNew(explained.ability)) Remember(explained.ability);
+    auto secondsShown = [this] {
+        return isGateOpen ? 1 : waiting ? std::min(secondsToRead, explained.seconds) : explained.seconds;
+    };
+    for (float shown = secondsToNotice; shown < secondsShown(); shown += Engine::Time().Delta()) co_await NextFrame();
     FadeBanner(0);
 }
 

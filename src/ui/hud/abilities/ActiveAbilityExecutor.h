@@ -13,6 +13,10 @@ struct SectionData;
 /// it, later only by its name, which rises over him. A banner would cover a boss: what is new during his fight is only
 /// named, and explained the next time. Once the gate is open, a banner soon fades, since the hero walks up to it. When
 /// the hero uses the same ability several times in a row, only the first time is announced.
+///
+/// What the hero can use in an arena is explained in the same way, but only while no other banner is shown, and not
+/// after he has used it. An explanation counts once it was seen for a second; one that was replaced earlier comes
+/// again.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -24,24 +28,30 @@ public:
     /// letters above the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);
     void Invite(std::string words);  ///< the same with other words, but only during a boss's fight
-    void EndInvitation() { isInviting = false; }
+    void EndInvitation(const Ability& used);
+    bool IsExplaining() const;  ///< whether a banner is shown
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
     /// banner fades in.
     void SetCanvasGroupAlpha(float value);
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     Routine ExplainDropsOf(const SectionData&);
-    bool CanBeAnnounced(const Ability&) const;  ///< whether it has a picture and a name
-    static bool IsNew(const std::string& ability);
-    /// What a banner says about an ability.
+    bool CanBeAnnounced(const Ability&) const;      ///< whether it has a picture and a name
+    static bool IsNew(const std::string& ability);  ///< whether it wasn't explained on this device yet
+    /// What a banner says about an ability, and for how long.
     struct Explanation {
+        std::string ability;  // its id
         std::shared_ptr<Icon> icon;
         std::string title, words;
+        float seconds = 0;
     };
-    void Explain(const Ability&);
+    static Explanation ExplanationOf(const Ability&, float seconds);
+    static void Name(const Ability&);
     void Explain(const Explanation&);
+    void ExplainLater(const Ability&);
     Routine ShowBanner();
     Routine RepeatInvitation(std::string title);
     void FadeInvitation(float opacity);
@@ -57,9 +67,8 @@ private:
     bool isBossFight = false, isInviting = false;
     bool isGateOpen = false;  // the hero is on his way out of the section
     RoutineHandle explainingDrops, showingBanner;
-    Explanation explained;                // what the banner says now, or has said last
-    std::optional<Explanation> cutShort;  // was replaced before the player could read it
-    float shownFor = 0;                   // seconds since the banner has its full size
+    Explanation explained;               // what the banner says now, or has said last
+    std::optional<Explanation> waiting;  // comes when no banner is shown any more
 
 public:
     FIELDS(ActiveAbilityExecutor, levelProgress, activateAbilityInfoPanel, activateAbilityImage, activateAbilityName,

@@ -1,6 +1,6 @@
 #include "ui/screens/wheel/AbilitySelectButton.h"
 
-#include <set>
+#include <algorithm>
 
 #include "abilities/AbilityTexts.h"
 #include "engine/flow/Moves.h"
@@ -21,11 +21,16 @@ void AbilitySelectButton::SetAbility(std::shared_ptr<Ability> offered) {
 void AbilitySelectButton::ShowPartners(const std::vector<std::shared_ptr<const Ability>>& held, const Template& item) {
     auto& pictures = *together->FindDeep("Partners");
     for (auto* old : std::vector(pictures.Children())) old->Destroy();
-    std::set<std::string> shown;
-    for (auto& other : held)
-        if (ability->DoesMoreTogetherWith(*other) && shown.insert(other->id).second)
-            ShowOnItem(item.Copy(&pictures), *other);
-    for (auto& sign : {together, glow}) sign->SetActive(!shown.empty());
+    std::vector<std::string> partners;
+    for (auto& other : held) {
+        if (!ability->DoesMoreTogetherWith(*other) || std::ranges::count(partners, other->id)) continue;
+        partners.push_back(other->id);
+        ShowOnItem(item.Copy(&pictures), *other);
+    }
+    for (auto& sign : {together, glow}) sign->SetActive(!partners.empty());
+    constexpr float mostInFullSize = 2.25f;  // more partners would reach beyond the card
+    together->SetLocalScale(glm::vec3(std::min(1.f, mostInFullSize / std::max(float(partners.size()), 1.f))));
+    description->SetValue(DescribeWithPartners(ability->id, partners));
 }
 
 void AbilitySelectButton::Reset() {

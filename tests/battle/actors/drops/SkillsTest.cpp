@@ -2,6 +2,7 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
+#include "engine/base/Letters.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/data/Document.h"
 #include "engine/draw/Icon.h"
@@ -106,7 +107,7 @@ TEST_F(SkillsTest, WhatLiesInASectionIsExplainedBeforeTheHeroFetchesIt) {
     Executor().Pickup(Make("Might"));
     test.Seconds(3);
     EXPECT_EQ(Reads(Hud("AbilityName")), "MIGHT");
-    test.Seconds(4);
+    test.Seconds(2);
     EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 1);
     EXPECT_EQ(Reads(Hud("AbilityWords")), "Rabbits charge out of it");
 }
@@ -125,8 +126,6 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     EXPECT_THAT(named(), IsEmpty()) << "it has just been announced";
     Executor().Pickup(Make("Pierce"));
     test.Seconds(6);
-    EXPECT_EQ(Reads(Hud("AbilityName")), "LUCKY MIGHT") << "it was replaced too soon, and comes again";
-    test.Seconds(5);
     Executor().Pickup(Make("LuckyMight"));
     test.Seconds(1);
     EXPECT_THAT(named(), ElementsAre("LUCKY MIGHT"));
@@ -145,6 +144,32 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     EXPECT_EQ(opacity("Banner"), 1) << "it wasn't explained yet";
 }
 
+TEST_F(SkillsTest, ABannerComesAgainOnlyIfNobodyCouldReadItAndNeverAfterItsThingWasUsed) {
+    auto shown = [] { return Hud("Banner").Find<FadeGroup>()->opacity > 0 ? Reads(Hud("AbilityName")) : ""; };
+    auto showThenReplace = [&](const char* ability, double seconds, const char* next) {
+        Executor().Invite(*Make(ability));
+        test.Seconds(seconds);
+        EXPECT_EQ(shown(), UpperCase(GetAbilityTitle(ability)));
+        Executor().Pickup(Make(next));
+        test.Frames();
+        EXPECT_EQ(shown(), UpperCase(GetAbilityTitle(next)));
+    };
+    showThenReplace("GnomeFalls", 1.5, "Pierce");
+    test.Seconds(6);
+    EXPECT_EQ(shown(), "") << "the gnome was explained for long enough";
+
+    showThenReplace("CarpetPull", 0.5, "Might");
+    test.Seconds(4);
+    EXPECT_EQ(shown(), UpperCase(GetAbilityTitle("CarpetPull")));
+    test.Seconds(3);
+    EXPECT_EQ(shown(), "");
+
+    showThenReplace("TrunkRolls", 0.5, "Spread");
+    Executor().EndInvitation(*Make("TrunkRolls"));
+    test.Seconds(6);
+    EXPECT_EQ(shown(), "") << "the hero knows by now what the trunk does";
+}
+
 TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     auto opacity = [] { return Hud("BossInvitation").Find<FadeGroup>()->opacity; };
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
@@ -159,7 +184,7 @@ TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     EXPECT_EQ(opacity(), 1);
     test.Seconds(3.5);
     EXPECT_EQ(opacity(), 1) << "it comes twice";
-    Executor().EndInvitation();
+    Executor().EndInvitation(*Make("StatueFalls"));
     test.Seconds(0.5);
     EXPECT_EQ(opacity(), 0);
 }

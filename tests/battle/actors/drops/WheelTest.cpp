@@ -89,6 +89,9 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
             auto& names = shown[button->Owner().FindDeep("Name")->Find<Text>()->Value()];
             for (auto* item : sign.FindDeep("Partners")->Children()) names.push_back(item->name);
             EXPECT_EQ(sign.IsActive(), !names.empty());
+            const auto words = button->Owner().FindDeep("Words")->Find<Text>()->Value();
+            for (auto* other : {"Ember", "Frost", "Venom"})
+                EXPECT_EQ(words.find(other) != words.npos, std::ranges::count(names, other) > 0) << words;
         }
         Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
         test.Seconds(0.8);
