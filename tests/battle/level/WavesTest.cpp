@@ -13,6 +13,7 @@
 #include "battle/level/result/EmptyLevelCompleteView.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "battle/level/waves/LevelCompleteController.h"
+#include "core/events/BattleEvents.h"
 #include "engine/input/Input.h"
 #include "meta/rewards/DefaultLevelCompleteView.h"
 
@@ -138,6 +139,24 @@ TEST_F(WavesTest, NobodyAppearsRightBesideTheHero) {
         auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
         EXPECT_GT(glm::distance(comes.Position(), Hero().Owner().Position()), 2) << i;
     }
+}
+
+TEST_F(WavesTest, TheEnemiesOfAWaveMayComeOneAfterAnother) {
+    bool isClean = false;
+    BattleEvents().SectionClean.Subscribe([&](auto&) { isClean = true; });
+    auto& late = dynamic_cast<Enemy&>(*level->GetEnemies(BattleSide::Enemy())[2]);
+    late.after = 3;
+    late.hp.SyncValue(10000);  // the hero shoots at him
+    KillWave();
+    test.Seconds(2);
+    EXPECT_THAT(Fighting(), ElementsAre(true, false, false));
+    KillWave();
+    test.Seconds(1);
+    Hero().Owner().SetPosition(late.Owner().Position());
+    test.Seconds(1.2);
+    EXPECT_FALSE(isClean) << "one was still to come";
+    EXPECT_TRUE(late.Enabled());
+    EXPECT_GT(glm::distance(late.Owner().Position(), Hero().Owner().Position()), 1.5f) << "the hero stood in his place";
 }
 
 TEST_F(WavesTest, ALineToCrossHasEachWaveOnItsFarSide) {

@@ -38,8 +38,9 @@ public:
     std::shared_ptr<EnemyDesignerData> data;
     int level = 0;  ///< below 1: the enemy level of the section
     int wave = 1;
+    float after = 0;  ///< seconds after the start of its wave, so that a wave can come in a file
 
-    FIELDS(MapItemEnemy, data, level, wave)
+    FIELDS(MapItemEnemy, data, level, wave, after)
 };
 
 /// A line across the section that the enemies of each wave have to cross: they appear on its far side from the hero.

@@ -93,6 +93,8 @@ void LevelCompleteController::CheckWave() {
     auto& section = *levelController->GetCurrentSectionData();
     if (activatingWave) return;
     if (section.waveAvailable.empty()) return RouseLastOnes(section);
+    const bool isStillComing = std::ranges::count(section.currentWave, section.waveAvailable.front());
+    if (isStillComing) return;
     auto left = std::ranges::count_if(section.enemies, [&](auto& enemy) {
         return enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy() &&
                std::ranges::count(section.currentWave, enemy->wave);

@@ -44,6 +44,7 @@ void MapGenerationUtils::PlaceEnemies(SectionData& section) {
         auto& enemy = GameObjectsFactory::EnemyInstantiate(*place->data, level, section.EnemyProgression(),
                                                            place->Owner().Position());
         enemy.wave = place->wave;
+        enemy.after = place->after;
         AddToSection(section, enemy, place->Owner());
     }
     auto& waves = section.waveAvailable;
@@ -83,19 +84,6 @@ static void ActivateEnemyWithOutFX(Enemy& enemy) {
 static Ref<PoolItem> RaiseCloud(const std::shared_ptr<Template>& prefSpawn, glm::vec3 place) {
     place.y = 0.3f;
     return &Runtime::Context().GetPool(prefSpawn).Take(nullptr, [&](Object& object) { object.SetPosition(place); });
-}
-
-/// Waits for `skipFrames` frames, so that not all enemies of a wave appear in the same one.
-static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpawn, int skipFrames,
-                             std::function<bool()> isNavMeshReady) {
-    auto cloud = RaiseCloud(prefSpawn, enemy->Owner().Position());
-    PublishVisible(*enemy, cloud->Owner());
-    co_await Seconds(0.2);
-    while (!isNavMeshReady()) co_await NextFrame();
-    while (skipFrames-- > 0) co_await EndOfFrame();
-    if (cloud) cloud->Release();
-    if (enemy && !enemy->isDie) Appear(*enemy);
-    co_await NextFrame();
 }
 
 static bool IsLarge(const Enemy& enemy) {
@@ -157,16 +145,30 @@ static void PutAcross(Enemy& enemy, const SectionData& section) {
     enemy.Owner().SetPosition(place);
 }
 
+/// Waits until it is the enemy's turn to appear, and `skipFrames` frames more, so that not all enemies of a wave appear
+/// in the same one.
+static Routine ActivateEnemy(Ref<Enemy> enemy, SectionData& section, int skipFrames,
+                             std::function<bool()> isNavMeshReady) {
+    if (enemy->after > 0) co_await Seconds(enemy->after);
+    if (!enemy || enemy->isDie) co_return;
+    PutAcross(*enemy, section);
+    MakeRoomFor(*enemy, section);
+    KeepOffHero(*enemy);
+    auto cloud = RaiseCloud(section.worldStyleData->PrefEnemySpawn(), enemy->Owner().Position());
+    PublishVisible(*enemy, cloud->Owner());
+    co_await Seconds(0.2);
+    while (!isNavMeshReady()) co_await NextFrame();
+    while (skipFrames-- > 0) co_await EndOfFrame();
+    if (cloud) cloud->Release();
+    if (enemy && !enemy->isDie) Appear(*enemy);
+    co_await NextFrame();
+}
+
 Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
                                               std::function<bool()> isNavMeshReady) {
     std::vector<RoutineHandle> coming;
-    auto& cloud = section.worldStyleData->PrefEnemySpawn();
-    for (auto& enemy : WaitingEnemies(section)) {
-        PutAcross(*enemy, section);
-        MakeRoomFor(*enemy, section);
-        KeepOffHero(*enemy);
-        coming.push_back(map.Run(ActivateEnemy(enemy, cloud, int(coming.size()) / 2, isNavMeshReady)));
-    }
+    for (auto& enemy : WaitingEnemies(section))
+        coming.push_back(map.Run(ActivateEnemy(enemy, section, int(coming.size()) / 2, isNavMeshReady)));
     for (auto& one : coming) co_await one;
     FinishWave(section);
 }

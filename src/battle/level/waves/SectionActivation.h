@@ -32,6 +32,7 @@ void ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& s
 void EndHazards(const SectionData&);
 
 /// Lets the enemies of the current waves emerge from clouds, two per frame, as soon as the navigation mesh is ready.
+/// Those who come `after` the others emerge later. The routine ends when all are there.
 Routine ActivateEnemyWave(RoutineOwner& map, SectionData& section, std::function<bool()> isNavMeshReady);
 
 }  // namespace MapGenerationUtils
