@@ -127,6 +127,19 @@ TEST_F(BossTasksTest, ALaneVanishesBehindTheRunnerAndWhenHeIsStunned) {
     EXPECT_THAT(LinesOf(stunned), IsEmpty());
 }
 
+TEST_F(BossTasksTest, AChargeThatFollowsAnotherAtOnceIsAsFast) {
+    auto& boss = Bring("Warden", {0, 0, 7},
+                       Think("sequence: [{BTAddEnchantment: {nextGenAbility: WardenCharge}}, {BDTimerDecision: "
+                             "{duration: 0.3}}, {BTRemoveEnchantment: {nextGenAbility: WardenCharge}}, "
+                             "{BTAddEnchantment: {nextGenAbility: WardenCharge}}, {BDTimerDecision: {duration: 9}}]"));
+    const float walk = boss.movementSpeed.Value();
+    test.Seconds(0.2);
+    const float charge = boss.movementSpeed.Value();
+    ASSERT_GT(charge, 3 * walk);
+    test.Seconds(0.5);
+    EXPECT_EQ(boss.movementSpeed.Value(), charge);
+}
+
 TEST_F(BossTasksTest, ABossDrivesNobodyAwayWhileAnotherBlowIsAnnounced) {
     auto& boss = Bring("Yeti", {0, 0, 2.5f},
                        Think("sequence: [{BTShowAttackLineAction: {target: $Target, duration: 3}}, {BDTimerDecision: "
