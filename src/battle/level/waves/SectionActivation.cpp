@@ -106,13 +106,13 @@ static bool IsLarge(const Enemy& enemy) {
     return body && body->mass >= 8;
 }
 
-/// Moves an enemy aside if the player wouldn't see that he appears: inside or behind a great thing, or where another one
-/// of his kind, or of those who are as large, stands already. Such enemies hardly ever leave their places.
+/// Moves an enemy aside if the player wouldn't see that he appears: inside or behind a great thing, or where another
+/// one of his kind, or of those who are as large, stands already. Such enemies hardly ever leave their places.
 static void MakeRoomFor(Enemy& enemy, const std::vector<Ref<Enemy>>& placed, const SectionData& section) {
     if (enemy.IsBoss()) return;
     const bool isLarge = IsLarge(enemy);
     // The space that an enemy covers on the screen. A large body hides more behind it than beside it.
-    const glm::vec3 room = isLarge ? glm::vec3(2.4f, 1, 4.6f) : glm::vec3(1.7f, 1, 1.7f);
+    const glm::vec3 room = isLarge ? glm::vec3(2.4f, 1, 4.6f) : glm::vec3(2, 1, 1.6f);
     const auto things = section.sectionRoot->FindAllInChildren<TranslucentBeforeHero>();
     auto isInTheWay = [&](const Ref<Enemy>& other, glm::vec3 place) {
         const bool looksAlike = other && (isLarge ? IsLarge(*other) : other->BaseName == enemy.BaseName);
