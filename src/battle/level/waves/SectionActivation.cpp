@@ -107,7 +107,8 @@ static bool IsLarge(const Enemy& enemy) {
 }
 
 /// Moves an enemy aside if the player wouldn't see that he appears: inside or behind a great thing, or where another
-/// one of his kind, or of those who are as large, stands already. Such enemies hardly ever leave their places.
+/// one of his kind stands already. To a large enemy this applies with every other large one, since they hardly ever
+/// leave their places.
 static void MakeRoomFor(Enemy& enemy, const std::vector<Ref<Enemy>>& placed, const SectionData& section) {
     if (enemy.IsBoss()) return;
     const bool isLarge = IsLarge(enemy);
