@@ -72,7 +72,7 @@ TEST_F(HeroPowersTest, EachAbilityIsSeenOnHisShotsAndMakesThemLarger) {
     }
     Give("LastStand");
     EXPECT_EQ(nextShot().second, trails);
-    Strike(600);
+    hero->hp.SetValue(400);
     EXPECT_EQ(nextShot().second, trails + 1) << "his heart blazes only while he has little health";
 }
 

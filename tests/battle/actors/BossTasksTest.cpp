@@ -1,3 +1,5 @@
+#include <set>
+
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/SafeGround.h"
@@ -125,6 +127,35 @@ TEST_F(BossTasksTest, ALaneVanishesBehindTheRunnerAndWhenHeIsStunned) {
     stunned.Owner().Find<IAbilityEnemy>()->SetStunned(true);
     test.Frames(2);
     EXPECT_THAT(LinesOf(stunned), IsEmpty());
+}
+
+TEST_F(BossTasksTest, AChargeThatFollowsAnotherAtOnceIsAsFast) {
+    auto& boss = Bring("Warden", {0, 0, 7},
+                       Think("sequence: [{BTAddEnchantment: {nextGenAbility: WardenCharge}}, {BDTimerDecision: "
+                             "{duration: 0.3}}, {BTRemoveEnchantment: {nextGenAbility: WardenCharge}}, "
+                             "{BTAddEnchantment: {nextGenAbility: WardenCharge}}, {BDTimerDecision: {duration: 9}}]"));
+    const float walk = boss.movementSpeed.Value();
+    test.Seconds(0.2);
+    const float charge = boss.movementSpeed.Value();
+    ASSERT_GT(charge, 3 * walk);
+    test.Seconds(0.5);
+    EXPECT_EQ(boss.movementSpeed.Value(), charge);
+}
+
+TEST_F(BossTasksTest, AtMostThreeMarksmenAimAtOnce) {
+    std::vector<Enemy*> marksmen;
+    for (float x : {-4.f, -2.f, 0.f, 2.f, 4.f}) marksmen.push_back(&Bring("Marksman", {x, 0, 7}));
+    auto aims = [](Enemy* marksman) { return AttackLine::AnyAnnounced(marksman->Owner()); };
+    std::ptrdiff_t most = 0;
+    std::set<Enemy*> haveAimed;
+    for (int tenths = 0; tenths < 60; ++tenths) {
+        test.Seconds(0.1);
+        most = std::max(most, std::ranges::count_if(marksmen, aims));
+        for (auto* marksman : marksmen)
+            if (aims(marksman)) haveAimed.insert(marksman);
+    }
+    EXPECT_EQ(most, 3);
+    EXPECT_EQ(haveAimed.size(), 5) << "each takes his turn";
 }
 
 TEST_F(BossTasksTest, ABossDrivesNobodyAwayWhileAnotherBlowIsAnnounced) {

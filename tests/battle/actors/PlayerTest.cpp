@@ -171,17 +171,21 @@ TEST_F(PlayerTest, PoisonLeavesOneHealthPointAndDeathDisablesTheHero) {
     EXPECT_EQ(player->hp.Value(), 120);
 }
 
-TEST_F(PlayerTest, AfterAHeavyBlowNothingHurtsHimForAMoment) {
+TEST_F(PlayerTest, HeavyBlowsAreSoftenedAndThenNothingHurtsHimForAMoment) {
     player->hp.SyncValue(100);
     auto isHurtBy = [&](int damage) {
         return player->TakeDamage("bite", nullptr, {damage, false, false}, AttackType::Default);
     };
     EXPECT_TRUE(isHurtBy(19) && isHurtBy(20));
-    test.Seconds(0.3);
+    EXPECT_EQ(player->hp.Value(), 100 - 20 - 19 / 3) << "what goes beyond a fifth counts a third";
+    test.Seconds(0.7);
     EXPECT_FALSE(isHurtBy(40));
     test.Seconds(0.5);
     EXPECT_TRUE(isHurtBy(5) && isHurtBy(5));
-    EXPECT_EQ(player->hp.Value(), 51);
+    EXPECT_EQ(player->hp.Value(), 64);
+    test.Seconds(1.1);
+    EXPECT_TRUE(isHurtBy(50));
+    EXPECT_EQ(player->hp.Value(), 34);
 }
 
 TEST_F(PlayerTest, AHitThrowsBackHisPictureButNotHim) {

@@ -162,7 +162,7 @@ TEST_F(HazardsTest, TheOneThatKilledTheHeroStaysLight) {
 TEST_F(HazardsTest, SpikesThatOnlyHurtTheDeadHeroAreNotMarked) {
     StandAt(betweenSpikes, 0.5);
     auto* enemy = CurrentMap().GetAllLevelEnemies(BattleSide::Enemy()).at(0)->Owner().Find<Attacker>();
-    Hero().TakeDamage("Claw", enemy, {20000, false, false}, AttackType::Default);
+    Hero().TakeDamage("Claw", enemy, {200000, false, false}, AttackType::Default);
     test.Seconds(1.5);
     EXPECT_EQ(hits.size(), 2u) << "the enemy's and that of the spikes";
     EXPECT_FALSE(The<DeathDarkness>().MarksHazard());

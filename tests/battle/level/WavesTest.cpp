@@ -5,6 +5,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
+#include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/BattleFastRender.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionTemplate.h"
@@ -77,7 +78,44 @@ protected:
     Ref<BattleFastRender> level;
 };
 
+/// All enemies are marked where the player wouldn't see that they appear.
+class HiddenPlacesTest : public LevelGame {
+protected:
+    HiddenPlacesTest()
+        : LevelGame(R"(
+- {template: Battle}
+- name: "[Root]"
+  MapInfo: {worldObjects: Forest}
+  children:
+    - name: "[Section 0] - hidden"
+      template: Section
+      SectionTemplate: {size: [12, 16]}
+      children:
+        - {template: GiantTreasureChest, at: [0, 0, 0]}
+        - {at: [0, 0, 0], MapItemEnemy: {data: Biter}}
+        - {at: [0.5, 0, 1.5], MapItemEnemy: {data: Biter}}
+        - {at: [3, 0, 5], MapItemEnemy: {data: Marksman}}
+        - {at: [3, 0, 5], MapItemEnemy: {data: Marksman}}
+)") {}
+};
+
 }  // namespace
+
+TEST_F(HiddenPlacesTest, NobodyAppearsBehindAGreatThingOrInAnotherOfHisKind) {
+    Engine::Scenes().LoadNow("Map");
+    test.Seconds(0.3);
+    auto& level = *Engine::Scenes().FindFirst<BattleFastRender>();
+    std::vector<glm::vec3> places;
+    for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) places.push_back(Flat(enemy->Owner().Position()));
+    ASSERT_EQ(places.size(), 4);
+    auto* chest = Engine::Scenes().FindFirst<TranslucentBeforeHero>();
+    for (glm::vec3 place : places) {
+        EXPECT_FALSE(chest->Hides(place)) << place.x << ", " << place.z;
+        EXPECT_LT(glm::distance(place, {0, 0, 2}), 6);
+    }
+    EXPECT_GT(glm::distance(places[0], places[1]), 1.5f);
+    EXPECT_GT(glm::distance(places[2], places[3]), 1.5f);
+}
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {
     int clouds = 0;

@@ -1,15 +1,30 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
 
-/// After a hit that costs the hero a large part of his health, an ability protects him for a moment. So two heavy blows
-/// at once don't kill him before his player can react.
+class Combat;
+
+/// Spares the hero what would kill him before his player can react. Of all that hits him within a second, only a large
+/// part of his health counts in full, and a third of what goes beyond. After a single blow that is so heavy, an ability
+/// protects him for a moment.
 class HeavyBlowGuard : public Component {
 public:
     void OnStart() override;
 
 private:
+    struct Blow {
+        double at;  // in the battle's time
+        float points;
+    };
+    float Limit() const { return hero->hp.InitialValue * part; }
+    int Softened(int points);
+
+    Ref<Combat> hero;
+    std::vector<Blow> latest;  // those of the last second
+    bool isHeavy = false;      // the blow that hits him now
     std::shared_ptr<Ability> ability;
     float part = 0.2f;  // of his full health
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/CurrentMap.h"
 #include "engine/base/Time.h"
@@ -63,6 +64,13 @@ TaskStatus CountAliveEnemiesLtThen::OnTick() {
 TaskStatus BTFewLeftDecision::OnTick() {
     auto isLeft = [](auto* enemy) { return !enemy->isDie && enemy->Owner().IsActive(); };
     return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), isLeft) <= count);
+}
+
+TaskStatus BTFewAimDecision::OnTick() {
+    auto aims = [this](auto* enemy) {
+        return enemy != &Self() && !enemy->isDie && AttackLine::AnyAnnounced(enemy->Owner());
+    };
+    return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), aims) < count);
 }
 
 /// While the enemy is frozen, its attack speed is 0: then the initial speed is used.

@@ -174,6 +174,19 @@ public:
     FIELDS(BTFewLeftDecision, count)
 };
 
+/// Whether fewer than `count` others announce a blow along a line. With more lines, the player couldn't tell them
+/// apart.
+class BTFewAimDecision : public EnemyTask {
+public:
+    TaskStatus OnTick() override;
+
+private:
+    int count = 3;
+
+public:
+    FIELDS(BTFewAimDecision, count)
+};
+
 /// Waits for `duration` seconds.
 class BDTimerDecision : public WrappingTask<TimerDecision> {
 public:

@@ -40,7 +40,13 @@ TaskStatus BTShakenOffDecision::OnTick() {
 
 void BTRemoveEnchantment::OnStart() {
     auto* self = Owner().Find<IAbilityEnemy>();
-    if (nextGenAbility && self) self->UnApplyEnchantment(*nextGenAbility);
+    hasEnded = !nextGenAbility || !self || !self->UnApplyEnchantment(*nextGenAbility);
+}
+
+/// An enchantment ends with the frame. Until then, the enemy can't get it again: a charge that follows at once would be
+/// as slow as his walk.
+TaskStatus BTRemoveEnchantment::OnTick() {
+    return DoneWhen(std::exchange(hasEnded, true));
 }
 
 void BTSubtractHealthFromDeadEnemies::OnStart() {

@@ -59,9 +59,11 @@ public:
 class BTRemoveEnchantment : public TreeTask {
 public:
     void OnStart() override;
+    TaskStatus OnTick() override;
 
 private:
     std::shared_ptr<Ability> nextGenAbility;
+    bool hasEnded = false;
 
 public:
     FIELDS(BTRemoveEnchantment, nextGenAbility)

@@ -13,14 +13,29 @@
 #include "engine/draw/models/ModelView.h"
 #include "engine/draw/particles/ParticleView.h"
 
+float TranslucentBeforeHero::Height() const {
+    if (auto* view = Owner().Find<ModelView>()) return view->Top().y - Owner().Position().y;
+    if (auto* picture = Owner().Find<IconView>()) return picture->width;
+    auto* particles = Owner().Find<ParticleView>();
+    return particles ? particles->scale.y : 0;
+}
+
 void TranslucentBeforeHero::OnLateFrame() {
+    auto change = [&](float& now) { now = NextOpacity(now, CoversSomebody(Height()), opacity, seconds); };
     if (auto* view = Owner().Find<ModelView>())
-        view->opacity =
-            NextOpacity(view->opacity, CoversSomebody(view->Top().y - Owner().Position().y), opacity, seconds);
+        change(view->opacity);
     else if (auto* picture = Owner().Find<IconView>())
-        picture->colour.a = NextOpacity(picture->colour.a, CoversSomebody(picture->width), opacity, seconds);
+        change(picture->colour.a);
     else if (auto* particles = Owner().Find<ParticleView>())
-        particles->opacity = NextOpacity(particles->opacity, CoversSomebody(particles->scale.y), opacity, seconds);
+        change(particles->opacity);
+}
+
+/// Who stands just before it would look as if he came out of it, so he is hidden there, too.
+bool TranslucentBeforeHero::Hides(glm::vec3 enemy) const {
+    constexpr float halfABody = 0.8f, before = 1.2f;
+    const float height = Height(), behind = enemy.z - Owner().Position().z;
+    return enemiesToo && hangs == 0 && behind > -before && behind < height * 0.8f &&
+           std::abs(enemy.x - Owner().Position().x) < height * 0.4f + halfABody;
 }
 
 void SolidBeforeHero::OnLateFrame() {

@@ -10,18 +10,21 @@
 class TranslucentBeforeHero : public Component {
 public:
     void OnLateFrame() override;
+    /// Whether an enemy there would stand inside what is on this object, or hidden behind it.
+    bool Hides(glm::vec3 enemy) const;
 
 protected:
     bool CoversHero(float height) const;
 
 private:
+    float Height() const;  // of the view on this object; 0: none
     bool CoversSomebody(float height) const;
     bool Covers(glm::vec3 fighter, float height) const;
 
-    float opacity = 0.85f;
+    float opacity = 0.6f;
     float around = 0;       // how much of the ground on all sides of the hero must stay visible
     float seconds = 0.15f;  // duration of the change
-    bool enemiesToo = false;
+    bool enemiesToo = true;
     float hangs = 0;  // how far below its object the lower end of the picture hangs
 
 public:

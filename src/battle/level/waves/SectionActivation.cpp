@@ -12,6 +12,7 @@
 #include "battle/actors/superboss/SuperBoss.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/map/MapItems.h"
@@ -25,6 +26,8 @@
 #include "engine/behaviour/TreeVariables.h"
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
+#include "engine/world/Layers.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 
 static void AddToSection(SectionData& section, Enemy& enemy, const Object& marker) {
@@ -91,23 +94,40 @@ static bool IsLarge(const Enemy& enemy) {
     return body && body->mass >= 8;
 }
 
-/// Moves a large enemy aside if another one from an earlier wave still stands where it is about to appear. Otherwise
-/// the two would look like one, since they hardly ever leave their places.
-static void MakeRoomFor(Enemy& enemy, const SectionData& section) {
-    // The space that a large enemy covers on the screen. Its body hides more behind it than beside it.
-    constexpr glm::vec3 room{2.4f, 1, 4.6f};
+/// Moves an enemy aside if the player wouldn't see that he appears: inside or behind a great thing, or where another
+/// one of his kind stands already. To a large enemy this applies with every other large one, since they hardly ever
+/// leave their places.
+static void MakeRoomFor(Enemy& enemy, const std::vector<Ref<Enemy>>& placed, const SectionData& section) {
+    if (enemy.IsBoss()) return;
+    const bool isLarge = IsLarge(enemy);
+    // The space that an enemy covers on the screen. A large body hides more behind it than beside it.
+    const glm::vec3 room = isLarge ? glm::vec3(2.4f, 1, 4.6f) : glm::vec3(2, 1, 1.6f);
+    const auto things = section.sectionRoot->FindAllInChildren<TranslucentBeforeHero>();
+    auto isInTheWay = [&](const Ref<Enemy>& other, glm::vec3 place) {
+        const bool looksAlike = other && (isLarge ? IsLarge(*other) : other->BaseName == enemy.BaseName);
+        return looksAlike && other.Get() != &enemy && !other->isDie &&
+               (other->Enabled() || std::ranges::count(placed, other)) &&
+               glm::length(Flat(other->Owner().Position() - place) / room) < 1;
+    };
     auto isFree = [&](glm::vec3 place) {
-        return std::ranges::none_of(section.enemies, [&](const Ref<Enemy>& other) {
-            return other && other->Enabled() && !other->isDie && IsLarge(*other) &&
-                   glm::length(Flat(other->Owner().Position() - place) / room) < 1;
-        });
+        return std::ranges::none_of(things, [&](auto* thing) { return thing->Hides(place); }) &&
+               std::ranges::none_of(section.enemies, [&](auto& other) { return isInTheWay(other, place); });
     };
     const glm::vec3 own = enemy.Owner().Position();
-    if (!IsLarge(enemy) || isFree(own)) return;
-    for (glm::vec3 aside : {glm::vec3(2.8f, 0, 0), {-2.8f, 0, 0}, {0, 0, 2.8f}, {0, 0, -2.8f}, {0, 0, 4}, {0, 0, -4}}) {
-        const glm::vec3 place = Engine::Navigation().NearestPoint(own + aside, 1);
-        if (std::isfinite(place.x) && isFree(place)) return enemy.Owner().SetPosition({place.x, own.y, place.z});
-    }
+    if (isFree(own)) return;
+    // No path is looked for: while the hero comes into a section, it has no navigation mesh yet.
+    constexpr float body = 0.6f, step = 0.7f, farthest = 5.6f;
+    const unsigned walls = Layers::Mask({"Wall", "LevelWall", "Water"});
+    const glm::vec3 knee{0, 0.5f, 0}, least = section.bounds.Min() + body, most = section.bounds.Max() - body;
+    for (float distance = step; distance <= farthest; distance += step)
+        for (float turn : {90.f, -90.f, 60.f, -60.f, 120.f, -120.f, 30.f, -30.f, 150.f, -150.f, 0.f, 180.f}) {
+            const glm::vec3 way = FromAngles({0, turn, 0}) * glm::vec3(0, 0, distance), place = own + way;
+            const bool isInside = place.x > least.x && place.x < most.x && place.z > least.z &&
+                                  place.z < std::min(most.z, section.FarEnd());
+            if (isInside && isFree(place) && Engine::Physics().OverlapSphere(place + knee, body, walls).empty() &&
+                !Engine::Physics().Ray(own + knee, way, distance, walls))
+                return enemy.Owner().SetPosition(place);
+        }
 }
 
 /// Moves an enemy that would appear right beside the hero a few steps away from him, so that he can still dodge it. It
@@ -145,15 +165,22 @@ static void PutAcross(Enemy& enemy, const SectionData& section) {
     enemy.Owner().SetPosition(place);
 }
 
+/// Chooses where an enemy appears. `placed`: those who appear together with him.
+static void Place(Enemy& enemy, const std::vector<Ref<Enemy>>& placed, const SectionData& section) {
+    PutAcross(enemy, section);
+    MakeRoomFor(enemy, placed, section);
+    KeepOffHero(enemy);
+}
+
 /// Waits until it is the enemy's turn to appear, and `skipFrames` frames more, so that not all enemies of a wave appear
 /// in the same one.
 static Routine ActivateEnemy(Ref<Enemy> enemy, SectionData& section, int skipFrames,
                              std::function<bool()> isNavMeshReady) {
-    if (enemy->after > 0) co_await Seconds(enemy->after);
-    if (!enemy || enemy->isDie) co_return;
-    PutAcross(*enemy, section);
-    MakeRoomFor(*enemy, section);
-    KeepOffHero(*enemy);
+    if (enemy->after > 0) {
+        co_await Seconds(enemy->after);
+        if (!enemy || enemy->isDie) co_return;
+        Place(*enemy, {}, section);
+    }
     auto cloud = RaiseCloud(section.worldStyleData->PrefEnemySpawn(), enemy->Owner().Position());
     PublishVisible(*enemy, cloud->Owner());
     co_await Seconds(0.2);
@@ -167,8 +194,14 @@ static Routine ActivateEnemy(Ref<Enemy> enemy, SectionData& section, int skipFra
 Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
                                               std::function<bool()> isNavMeshReady) {
     std::vector<RoutineHandle> coming;
-    for (auto& enemy : WaitingEnemies(section))
+    std::vector<Ref<Enemy>> placed;
+    for (auto& enemy : WaitingEnemies(section)) {
+        if (enemy->after <= 0) {
+            Place(*enemy, placed, section);
+            placed.push_back(enemy);
+        }
         coming.push_back(map.Run(ActivateEnemy(enemy, section, int(coming.size()) / 2, isNavMeshReady)));
+    }
     for (auto& one : coming) co_await one;
     FinishWave(section);
 }
@@ -209,7 +242,10 @@ static Routine ActivateAbility(Ref<AbilityDrop> ability, std::shared_ptr<Templat
 
 static void ActivateDirectly(SectionData& section) {
     MapGenerationUtils::UpdateNavMesh(section);
-    for (auto& enemy : WaitingEnemies(section)) ActivateEnemyWithOutFX(*enemy);
+    for (auto& enemy : WaitingEnemies(section)) {
+        MakeRoomFor(*enemy, {}, section);
+        ActivateEnemyWithOutFX(*enemy);
+    }
     FinishWave(section);
     for (auto& ability : AbilitiesIn(section)) ability->Owner().SetActive(true);
 }
