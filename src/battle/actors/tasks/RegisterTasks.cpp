@@ -36,7 +36,6 @@ void RegisterTasks(Types& types) {
     types.Add<BTFollowTargetAction>();
     types.Add<BTHealthDecision>();
     types.Add<BTInhaleAction>();
-    types.Add<BTInviteAction>();
     types.Add<BTJumpAsideAction>();
     types.Add<BTReboundAction>();
     types.Add<BTJumpRandomAction>();

@@ -9,7 +9,6 @@
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "settings/catalogue/Ability.h"
-#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 void BTSpawnEnemyAction::Check() const {
     if (enemies.empty() || std::ranges::count(enemies, nullptr)) throw Error("it has no enemies to spawn");
@@ -27,10 +26,6 @@ void BTSpawnEnemyAction::OnCreate() {
 void BTExecuteAbilityAction::OnStart() {
     auto* self = Owner().Find<IAbilityEnemy>();
     if (nextGenAbility && self) nextGenAbility->Execute({}, Runtime::AbilityEnvironment(), *self);
-}
-
-void BTInviteAction::OnStart() {
-    if (auto banner = Runtime::OnBattle().ActiveAbilityExecutor; banner && ability) banner->Invite(*ability);
 }
 
 TaskStatus BTShakenOffDecision::OnTick() {

@@ -30,18 +30,6 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
-/// Names an ability above the boss's health bar, so that the player reads what he can do about it.
-class BTInviteAction : public TreeTask {
-public:
-    void OnStart() override;
-
-private:
-    std::shared_ptr<Ability> ability;
-
-public:
-    FIELDS(BTInviteAction, ability)
-};
-
 /// Waits while the enemy drives somebody away (ShakesOff), so that he announces only one blow at a time.
 class BTShakenOffDecision : public EnemyTask {
 public:

@@ -3,8 +3,6 @@
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "engine/base/Letters.h"
-#include "engine/behaviour/BehaviourTree.h"
-#include "engine/data/Document.h"
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/LabelView.h"
 #include "ui/hud/HitPopupText.h"
@@ -187,21 +185,6 @@ TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     Executor().EndInvitation(*Make("StatueFalls"));
     test.Seconds(0.5);
     EXPECT_EQ(opacity(), 0);
-}
-
-TEST_F(SkillsTest, ABossNamesWhatHelpsAgainstHisShield) {
-    BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
-    auto behaviour = std::make_shared<Behaviour>();
-    Reading how{.document = "test", .strict = true};
-    behaviour->ReadFile(
-        ParseYaml("sequence: [{BTInviteAction: {ability: IceCoat}}, {BDTimerDecision: {duration: 9}}]", "test"),
-        behaviour.get(), TypeOf<Behaviour>(), how);
-    auto& tree = *Foe(0).Owner().Find<BehaviourTree>();
-    tree.SetBehaviour(behaviour);
-    tree.Start();
-    test.Seconds(1);
-    EXPECT_EQ(Reads(Hud("BossInvitation")), "SHIELD! TOPPLE HIM!");
-    EXPECT_EQ(Hud("BossInvitation").Find<FadeGroup>()->opacity, 1);
 }
 
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {
