@@ -1,11 +1,13 @@
 #include "ui/screens/wheel/AbilitySelectButton.h"
 
+#include <algorithm>
 #include <set>
 
 #include "abilities/AbilityTexts.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/screens/wheel/AbilityReel.h"
@@ -37,7 +39,14 @@ void AbilitySelectButton::Reset() {
     Owner().SetLocalScale(glm::vec3(1));
 }
 
+/// A sign with many pictures shrinks to the width of the card, since the outer cards lie at the edges of the screen.
+void AbilitySelectButton::FitPartners() {
+    float width = SizeHintOf(Rectangle::On(*together->FindDeep("Sign")), 0).preferred;
+    together->SetLocalScale(glm::vec3(std::min(1.f, Rectangle::On(Owner()).Size().x / width)));
+}
+
 void AbilitySelectButton::AnimateToTarget() {
+    if (together->IsActive()) FitPartners();
     auto& place = Rectangle::On(Owner());
     TweenBetween(place, place.Position(), target, 0.32f, [&place](glm::vec2 now) {
         place.SetPosition(now);

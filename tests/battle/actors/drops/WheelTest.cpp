@@ -89,6 +89,12 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
             auto& names = shown[button->Owner().FindDeep("Name")->Find<Text>()->Value()];
             for (auto* item : sign.FindDeep("Partners")->Children()) names.push_back(item->name);
             EXPECT_EQ(sign.IsActive(), !names.empty());
+            auto width = [](Object& object) {
+                auto corners = Rectangle::On(object).WorldCorners();
+                return corners[2].x - corners[0].x;
+            };
+            EXPECT_LE(width(*sign.FindDeep("Sign")), width(button->Owner()) * 1.25f)
+                << "the outer cards lie at the edge of the screen";
         }
         Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
         test.Seconds(0.8);
@@ -99,6 +105,8 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
               (Shown{{"Blast Tips", {"Frost", "Venom"}}, {"Ember", {"Frost"}}, {"Haste", {}}}));
     EXPECT_EQ(partners({"Thorns", "Pierce", "Haste"}), (Shown{{"Thorns", {}}, {"Pierce", {}}, {"Haste", {}}}))
         << "the signs of the last wheel are gone";
+    for (auto id : {"Blades", "Snowballs"}) Executor().Pickup(Make(id));
+    EXPECT_EQ(partners({"Haste", "Thorns", "Ember"})["Ember"].size(), 3u);
 }
 
 TEST_F(WheelTest, ATapStopsTheReels) {
