@@ -93,7 +93,7 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Play("expect text Growth/Label \"Bruno can join!\" within 3");
 }
 
-TEST_F(ResultTest, WhoLosesEarlyWithAWeakHeroIsSentToHisStrongest) {
+TEST_F(ResultTest, WhoLosesWithAWeakHeroIsSentToHisStrongest) {
     Hero("mira").rating.SetValue(2);
     Hero("mira").level.SetValue(10);
     Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);  // he could join, but he would be weak as well
@@ -104,6 +104,20 @@ TEST_F(ResultTest, WhoLosesEarlyWithAWeakHeroIsSentToHisStrongest) {
         "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect text Growth/Label \"Mira is stronger now!\" within "
         "5\n"
         "wait 3\ntap Growth\nexpect text HeroName Mira within 5");
+}
+
+TEST_F(ResultTest, ADefeatLeadsToTheUpgradeOfGearThatHelpsMost) {
+    Runtime::PlayerState().miscData.firstReviveDone = true;
+    Runtime::ResourceSettings().coins->SetValue(1000);
+    for (auto type : {GearType::Socks, GearType::Pants}) Runtime::ResourceSettings().Receipts(type).SetValue(50);
+    Hero("finn").level.SetValue(Hero("finn").MaxLevel());
+    for (auto* gear : {"QuickSocks", "LeatherPants", "IronRing"}) Give(gear)->Equip();
+    Play("tap Play\nexpect scene world_1 within 5\nwait 1");
+    Runtime::OnBattle().LevelController->Player()->Die();
+    Play(
+        "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"
+        "tap Growth\nexpect scene EquipDetails within 3\nwait 0.5\ntap Details/Upgrade\nwait 0.5");
+    EXPECT_EQ(Runtime::EquipData().EquippedGear()[1]->properties.level, 2) << "more health beats a little speed";
 }
 
 TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {

@@ -97,9 +97,8 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
     SeeAll();
     Play("expect text Achievements/Name \"Master smith\"");
     EXPECT_THAT(Says("Reward"), testing::EndsWith("15"));
-    Play("tap Achievements/Claim");
-    SeeAll();
-    Play("wait 0.5");
+    Play("tap Achievements/Claim\nexpect scene ResourceReward within 0.5\nwait 2");
+    EXPECT_FALSE(IsOpen("ResourceReward")) << "a few gems need no tap";
     EXPECT_FALSE(row);
     EXPECT_EQ(Named("Rows").Children().size(), 7u);
     EXPECT_EQ(Gems(), gems + 10 + 15);

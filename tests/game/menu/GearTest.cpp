@@ -142,7 +142,12 @@ TEST_F(GearTest, TheBestGearIsWhatMakesTheHeroStrongestAndElseTheRarest) {
     Give("IronPants", GearQuality::Common, 9), Give("IronPants", GearQuality::Great, 1);
     Give("FeatherHat", GearQuality::Great, 9), Give("LeatherCap"), Give("QuickSocks");
     OpenTab();
-    Play("tap EquipBest");
+    auto reads = [](const char* name) { return Named(name).Find<Text>()->Value(); };
+    Play("wait 1");
+    EXPECT_EQ(reads("HealthChange"), "") << "nothing has changed yet";
+    int health = std::stoi(reads("GearHealth"));
+    Play("tap EquipBest\nwait 1");
+    EXPECT_EQ(reads("HealthChange"), fmt::format("+{}", std::stoi(reads("GearHealth")) - health));
     std::vector<std::string> worn;
     for (auto& piece : Runtime::EquipData().EquippedGear()) worn.push_back(Told(*piece));
     EXPECT_THAT(worn, UnorderedElementsAre("SunMedallion Rare 10 Medallion", "IronPants Great 1 Pants",

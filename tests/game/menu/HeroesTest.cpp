@@ -106,6 +106,8 @@ TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
     Play("tap Hero2/Face\nwait 0.2\ntap Hero1/Face\nexpect scene GlobalMessage within 0.5");
     EXPECT_EQ(Engine::Scenes().Find("GlobalMessage")->Roots().front()->FindInChildren<Text>()->Value(),
               "Mira is stronger than Finn");
+    Play("wait 2.5\ntap Hero2/Face\nwait 0.5\ntap Hero2/Choose\nwait 0.5\ntap Hero1/Face\nwait 0.2");
+    EXPECT_FALSE(IsOpen("GlobalMessage")) << "he plays her already";
 }
 
 TEST_F(HeroesTest, ThePageOpensAtTheHeroWhoFights) {

@@ -140,10 +140,13 @@ TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
     auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
     mira.level.SetValue(mira.MaxLevel());
     Play(
-        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens for the next rank\"\ntap RankUpFirst\nwait 1");
+        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens, then rank up for  285\"\ntap "
+        "RankUpFirst\nwait 1");
     while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
         Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
-    Play("tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels\"\nexpect object Hero2/RankUp");
+    Play(
+        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels:  285\"\nexpect object "
+        "Hero2/RankUp");
 }
 
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {

@@ -1,5 +1,7 @@
 #include "ui/screens/gear/EquipScreen.h"
 
+#include <fmt/format.h>
+
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/animation/Animator.h"
@@ -8,8 +10,8 @@
 #include "sound/SoundsManager.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
-#include "state/heroes/ShownStats.h"
 #include "ui/screens/gear/fuse/FuseScreen.h"
+#include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
@@ -72,6 +74,7 @@ void EquipScreen::OnDisable() {
     for (auto& light : lights)
         if (light) light->SetActive(false);
     EndRoutines();
+    stats.reset();
     if (panResponder) panResponder->ResetRotation();
     if (draggableItem) draggableItem->Finish();
 }
@@ -114,6 +117,21 @@ void EquipScreen::ShowStats(const EquipData::Gears& worn) {
     };
     count(*hpText, shown.health, target.health);
     count(*attackText, shown.attack, target.attack);
+    auto before = std::exchange(stats, target).value_or(target);
+    ShowChange(*hpChange, target.health - before.health);
+    ShowChange(*attackChange, target.attack - before.attack);
+}
+
+/// Lets what other gear adds to a number or takes from it rise above that number.
+void EquipScreen::ShowChange(Text& text, int change) {
+    if (!change) return;
+    text.SetValue(fmt::format("{:+}", change));
+    text.colour = ReadColour(change > 0 ? "green" : "red");
+    auto& place = Rectangle::On(text.Owner());
+    Engine::Tweens().Kill(place);
+    Engine::Tweens().Kill(text);
+    SlideTo(place, 1, 92, 0.5f).From(0).Ease(Ease::OutCubic);
+    OpacityTo(text, 0, 0.5f).From(1).Delay(1.1f);
 }
 
 void EquipScreen::ShowFigure() {
@@ -144,7 +162,12 @@ void EquipScreen::HandleEquipBtnClick() {
     PlayGreeting();
 }
 
-void EquipScreen::OpenEquipDetails(GearItem::Gear gear, GearItem&) {
+void EquipScreen::OpenWorn(GearSlotName slot) {
+    for (auto& gear : Runtime::EquipData().EquippedGear())
+        if (gear->properties.gearSlotName == slot) return OpenDetails(gear);
+}
+
+void EquipScreen::OpenDetails(GearItem::Gear gear) {
     auto whileHere = [screen = Ref<EquipScreen>(this)](void (EquipScreen::*handle)(EquipGear&)) {
         return [screen, handle](EquipGear& changed) {
             if (screen) (*screen.*handle)(changed);

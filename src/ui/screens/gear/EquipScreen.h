@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/Button.h"
 #include "state/gear/EquipDataProvider.h"
+#include "state/heroes/ShownStats.h"
 #include "ui/screens/gear/GearSlotView.h"
 #include "ui/screens/gear/drag/EquipDropArea.h"
 #include "ui/screens/gear/drag/HeroPreviewPanResponder.h"
@@ -26,7 +27,8 @@ public:
     void CloseFuseScreen();
 
     // A tap on gear, and the callbacks of its details popup
-    void OpenEquipDetails(GearItem::Gear, GearItem& view);
+    void OpenEquipDetails(GearItem::Gear gear, GearItem&) { OpenDetails(std::move(gear)); }
+    void OpenWorn(GearSlotName);  ///< opens the details of what the hero wears in this slot
     void HandleEquipChange(EquipGear&);
     void HandleOnUpdateEquip(EquipGear&) { Build(); }
 
@@ -41,12 +43,14 @@ public:
     void OnDisable() override;
 
 private:
+    void OpenDetails(GearItem::Gear);
     void ConnectList();
     void ConnectSlots();
     void FindLights();
     void ShowList();
     void ShowSlots();
     void ShowStats(const EquipData::Gears& worn);
+    void ShowChange(Text&, int change);
     void ShowFigure();
     void ShowDropAreas(const EquipGear&);
 
@@ -56,14 +60,15 @@ private:
     std::vector<Ref<EquipDropArea>> dropAreas;
     Ref<ButtonText> rarityText;
     Ref<Button> rarityButton, fuseButton, equipBestButton;
-    Ref<Text> hpText, attackText;
+    Ref<Text> hpText, attackText, hpChange, attackChange;
     Ref<DraggableGearItem> draggableItem;
     Ref<Object> listDropArea, dynamicPreviewContainer, emptyNote;
     Ref<ButtonBadge> fuseNotification;
     std::shared_ptr<Template> fabFuse;
 
     std::vector<Ref<Object>> lights;
-    std::string heroName;  // the shown hero; empty until OnStart()
+    std::string heroName;             // the shown hero; empty until OnStart()
+    std::optional<ShownStats> stats;  // the hero's numbers; empty until the page has shown them
     GearOrderBy orderBy = GearOrderBy::Rarity;
     Ref<GearItem> draggedItemOriginal;
     Ref<FuseScreen> fuseScreen;
@@ -71,7 +76,7 @@ private:
 
 public:
     FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,
-           equipBestButton, hpText, attackText, draggableItem, listDropArea, fuseNotification, dynamicPreviewContainer,
-           emptyNote, fabFuse)
+           equipBestButton, hpText, attackText, hpChange, attackChange, draggableItem, listDropArea, fuseNotification,
+           dynamicPreviewContainer, emptyNote, fabFuse)
     CALLS(PlayGreeting)
 };

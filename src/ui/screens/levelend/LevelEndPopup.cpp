@@ -113,7 +113,7 @@ void LevelFailedPopup::Greet() {
 }
 
 void LevelFailedPopup::HandleGrow() {
-    if (nextGrowth) MainSceneController::OpenNextAt(nextGrowth->tab, nextGrowth->hero);
+    if (nextGrowth) MainSceneController::OpenNextAt(nextGrowth->tab, nextGrowth->hero, nextGrowth->slot);
 }
 
 void LevelFailedPopup::SetNewBest(bool state) {

@@ -1,6 +1,5 @@
 #include "ui/screens/levelend/NextGrowth.h"
 
-#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
@@ -13,6 +12,7 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
+#include "state/heroes/ShownStats.h"
 #include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/StrongerHero.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
@@ -26,11 +26,20 @@ static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
     return count;
 }
 
-/// Somebody who lost near the end of a world needs no other hero.
-static bool HasLostEarly(const LevelCompleteData& data) {
-    auto& worlds = Runtime::LevelSettingsProvider().Current().SectionCountByLevel();
-    return data.currentChapter >= 1 && data.currentChapter <= std::ssize(worlds) &&
-           data.stageReached * 2 <= worlds[std::size_t(data.currentChapter - 1)].second;
+/// The piece of worn gear whose next level makes the hero strongest; nullptr if none can be upgraded.
+static std::shared_ptr<EquipGear> GearToUpgrade(const PlayerSettingsSync& hero) {
+    std::shared_ptr<EquipGear> best;
+    double most = 0;
+    auto worn = Runtime::EquipData().EquippedGear();
+    for (auto& gear : worn) {
+        if (!gear->CanUpgrade()) continue;
+        auto now = std::exchange(gear, std::make_shared<EquipGear>(*gear));
+        ++gear->properties.level;
+        auto shown = ShownStats::Of(hero, worn);
+        gear = now;
+        if (double strength = double(shown.health) * shown.attack; strength > most) best = now, most = strength;
+    }
+    return best;
 }
 
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
@@ -40,7 +49,7 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     auto& owned = Runtime::ResourceSettings();
     auto hero = PlayerSettings::GetCharacterRuntimeSettings(Runtime::PlayerSettings().Character());
     auto name = HeroLocalizeFormatter::GetHeroName(hero.Name());
-    if (auto stronger = StrongerHeroThan(hero.Name()); !stronger.empty() && HasLostEarly(data))
+    if (auto stronger = StrongerHeroThan(hero.Name()); !stronger.empty())
         return NextGrowth{WordsAboutStronger(stronger), MenuTab::Heroes, stronger};
     // As double, since the sum with what a save contains may be greater than any int.
     double coins = double(owned.coins->Value()) + data.coins;
@@ -57,10 +66,10 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
         return NextGrowth{say("levelend.growth.rank", name), MenuTab::Heroes, hero.Name()};
     if (hasLevel && coins >= hero.ExpToNextLevel())
         return NextGrowth{say("levelend.growth.level", name, hero.Level() + 1), MenuTab::Heroes};
-    for (auto& gear : Runtime::EquipData().EquippedGear())
-        if (gear->CanUpgrade())
-            return NextGrowth{say("levelend.growth.gear", Engine::Terms().FindOrSame(gear->gear->nameKey)),
-                              MenuTab::Gear};
+    if (auto gear = GearToUpgrade(hero)) {
+        auto text = say("levelend.growth.gear", Engine::Terms().FindOrSame(gear->gear->nameKey));
+        return NextGrowth{text, MenuTab::Gear, {}, gear->properties.gearSlotName};
+    }
     if (hasLevel) return NextGrowth{say("levelend.growth.coins", name, hero.ExpToNextLevel() - coins), MenuTab::Heroes};
     if (tokensLacking > 0) return NextGrowth{say("levelend.growth.tokens", name, tokensLacking), MenuTab::Heroes};
     if (hasRank) return NextGrowth{say("levelend.growth.coins", name, hero.ExpToNextRating() - coins), MenuTab::Heroes};

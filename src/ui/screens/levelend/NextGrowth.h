@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "state/gear/GearSlot.h"
+
 enum class MenuTab;
 struct LevelCompleteData;
 
@@ -11,9 +13,10 @@ struct NextGrowth {
     std::string text;
     MenuTab tab;
     std::string hero = {};  ///< the hero whose row in the list has the button for it; empty if it isn't in the list
+    GearSlotName slot = GearSlotName::Default;  ///< the slot whose gear can be upgraded; Default if it isn't about gear
 };
 
-/// A hero of the player's who is clearly stronger than the one who has lost early. Otherwise a new hero, or a rank, a
+/// A hero of the player's who is clearly stronger than the one who has lost. Otherwise a new hero, or a rank, a
 /// level or an upgrade of worn gear for the player's hero, whatever he can first pay with what this battle gives him.
 /// If there is none, what the hero's next level or rank still lacks. Nothing for a hero who has reached everything.
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData&);

@@ -17,6 +17,7 @@
 #include "settings/balance/ShopItemBalanceData.h"
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
+#include "ui/screens/gear/EquipScreen.h"
 #include "ui/screens/heroes/list/HeroTab.h"
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/StartUpPopups.h"
@@ -31,6 +32,7 @@ namespace {
 struct FirstPage {
     MenuTab tab = MenuTab::World;
     std::string hero;
+    GearSlotName slot = GearSlotName::Default;
 };
 }  // namespace
 
@@ -53,17 +55,25 @@ void MainSceneController::OnStart() {
     shopModule.UpdateShop();
     Owner().FindInChildren<ShopTabButtonNotificationController>()->Follow(shopModule.FreeAvailableItemsCount);
     PopupQueue::Instance().OnMenuStart(QueueStartUpPopups);
-    auto [tab, hero] = std::exchange(EngineLocal<FirstPage>(), {});
+    auto [tab, hero, slot] = std::exchange(EngineLocal<FirstPage>(), {});
     tab == MenuTab::Heroes ? OpenHero(hero) : OpenTab(tab);
+    if (slot != GearSlotName::Default) Run(OpenGear(slot));
 }
 
-void MainSceneController::OpenNextAt(MenuTab tab, const std::string& hero) {
-    EngineLocal<FirstPage>() = {tab, hero};
+void MainSceneController::OpenNextAt(MenuTab tab, const std::string& hero, GearSlotName slot) {
+    EngineLocal<FirstPage>() = {tab, hero, slot};
 }
 
 void MainSceneController::OpenHero(const std::string& hero) {
     if (auto* page = Owner().Root().FindInChildren<HeroTab>(Object::Look::All)) page->OpenNextAt(hero);
     OpenTab(MenuTab::Heroes);
+}
+
+/// First lets the player see the gear tab, so that he knows later where he has been.
+Routine MainSceneController::OpenGear(GearSlotName slot) {
+    co_await RealSeconds(0.3);
+    auto* page = Owner().Root().FindInChildren<EquipScreen>();
+    if (page && !Popup::Top()) page->OpenWorn(slot);
 }
 
 /// The result of a battle has sent the player to a page that makes his hero stronger. Until he comes back to the world

@@ -2,6 +2,7 @@
 
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
+#include "state/gear/GearSlot.h"
 #include "ui/screens/shop/ShopTabController.h"
 #include "ui/widgets/tabs/TabController.h"
 
@@ -18,8 +19,8 @@ public:
     /// Called when the player returns from a battle. The world map then shows its rewards.
     void AfterLevelComplete(const LevelCompleteData&);
     /// The next time that the menu opens, it shows this page instead of the world map. The page of the heroes opens at
-    /// the row of `hero`, if one is given.
-    static void OpenNextAt(MenuTab, const std::string& hero = {});
+    /// the row of `hero`, if one is given, and the gear tab with the details of what the hero wears in `slot`.
+    static void OpenNextAt(MenuTab, const std::string& hero = {}, GearSlotName slot = GearSlotName::Default);
     void OpenTab(MenuTab tab) { tabs->SetActiveTab(int(tab)); }
     /// Opens the page of the heroes at the row of this one.
     void OpenHero(const std::string& hero);
@@ -40,6 +41,7 @@ private:
     Routine ShowHeroRunPrizes();
     Routine HidePlayWithoutLevel();
     Routine LetPlayerGrow();
+    Routine OpenGear(GearSlotName);
     void CheckEnergyRestore();
     Routine RestoreEnergy();
     void CounterClicked(OpenShopOrigin, ShopCategory);

@@ -11,7 +11,7 @@
 #include "ui/screens/rewards/slides/ResultSlide.h"
 #include "ui/widgets/WidgetMoves.h"
 
-constexpr float secondsInHurry = 0.8f;  // a slide takes 0.6 seconds to appear
+constexpr float secondsInHurry = 0.4f;  // by then the picture has sprung up
 
 void ReportResourcesReward::OnDestroy() {
     if (Runtime::IsCreated()) Runtime::EventService().Meta.AfterResourcesReward.Publish();
@@ -117,6 +117,11 @@ void ResourceRewardPopup::HandleFinishSlide(int id) {
 
 void ResourceRewardPopup::UpdateActionText(bool lastSlide) {
     actionText->SetTerm(lastSlide ? "common.taptoclose" : "common.taptontinue");
+}
+
+Routine ResourceRewardPopup::CloseIn(double seconds) {
+    co_await RealSeconds(seconds);
+    HandleClose();
 }
 
 void ResourceRewardPopup::HandleClose() {

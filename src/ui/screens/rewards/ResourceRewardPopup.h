@@ -48,6 +48,8 @@ public:
     void HandleFinishSlide(int id);
     void UpdateActionText(bool lastSlide);
     void HandleClose();
+    /// Closes without a tap after this time, for a reward that needs no long look.
+    void CloseSoon() { Run(CloseIn(1.2)); }
     void OpenChess() { RevealSlide(0); }
     Sequence AnimateIn();
 
@@ -58,6 +60,7 @@ private:
     void Add(IRewardSlide&);
     void ShowWithoutChest();
     int SlideCount() const { return int(slides.size()); }
+    Routine CloseIn(double seconds);
     Routine GoOnWhenSeen(BaseRewardSlide&);
 
     std::vector<PrefabByRewardType> newChestPrefs;

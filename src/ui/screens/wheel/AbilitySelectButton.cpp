@@ -6,6 +6,7 @@
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/LayoutElement.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/screens/wheel/AbilityReel.h"
@@ -28,8 +29,6 @@ void AbilitySelectButton::ShowPartners(const std::vector<std::shared_ptr<const A
         ShowOnItem(item.Copy(&pictures), *other);
     }
     for (auto& sign : {together, glow}) sign->SetActive(!partners.empty());
-    constexpr float mostInFullSize = 2.25f;  // more partners would reach beyond the card
-    together->SetLocalScale(glm::vec3(std::min(1.f, mostInFullSize / std::max(float(partners.size()), 1.f))));
     description->SetValue(DescribeWithPartners(ability->id, partners));
 }
 
@@ -42,7 +41,14 @@ void AbilitySelectButton::Reset() {
     Owner().SetLocalScale(glm::vec3(1));
 }
 
+/// A sign with many pictures shrinks to the width of the card, since the outer cards lie at the edges of the screen.
+void AbilitySelectButton::FitPartners() {
+    float width = SizeHintOf(Rectangle::On(*together->FindDeep("Sign")), 0).preferred;
+    together->SetLocalScale(glm::vec3(std::min(1.f, Rectangle::On(Owner()).Size().x / width)));
+}
+
 void AbilitySelectButton::AnimateToTarget() {
+    if (together->IsActive()) FitPartners();
     auto& place = Rectangle::On(Owner());
     TweenBetween(place, place.Position(), target, 0.32f, [&place](glm::vec2 now) {
         place.SetPosition(now);

@@ -24,6 +24,8 @@ public:
     void HandleClick();
 
 private:
+    void FitPartners();
+
     Ref<FadeGroup> border;
     Ref<Image> icon, ground;
     Ref<Text> title, description;

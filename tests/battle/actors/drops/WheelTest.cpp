@@ -92,6 +92,12 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
             const auto words = button->Owner().FindDeep("Words")->Find<Text>()->Value();
             for (auto* other : {"Ember", "Frost", "Venom"})
                 EXPECT_EQ(words.find(other) != words.npos, std::ranges::count(names, other) > 0) << words;
+            auto width = [](Object& object) {
+                auto corners = Rectangle::On(object).WorldCorners();
+                return corners[2].x - corners[0].x;
+            };
+            EXPECT_LE(width(*sign.FindDeep("Sign")), width(button->Owner()) * 1.25f)
+                << "the outer cards lie at the edge of the screen";
         }
         Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
         test.Seconds(0.8);
@@ -102,6 +108,8 @@ TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
               (Shown{{"Blast Tips", {"Frost", "Venom"}}, {"Ember", {"Frost"}}, {"Haste", {}}}));
     EXPECT_EQ(partners({"Thorns", "Pierce", "Haste"}), (Shown{{"Thorns", {}}, {"Pierce", {}}, {"Haste", {}}}))
         << "the signs of the last wheel are gone";
+    for (auto id : {"Blades", "Snowballs"}) Executor().Pickup(Make(id));
+    EXPECT_EQ(partners({"Haste", "Thorns", "Ember"})["Ember"].size(), 3u);
 }
 
 TEST_F(WheelTest, ATapStopsTheReels) {

@@ -15,6 +15,7 @@ public:
 
 private:
     Routine SpawnItems();
+    void ShowReward(const RewardList&, std::function<void()> goOn);
     void AfterReveal(const AchievementsSequenceModel&, AchievementsListItem*);
 
     Ref<Object> container;

@@ -33,7 +33,9 @@ void IdlePremiumPopup::OnStart() {
 
 static std::string WhatItGives() {
     double minutes = std::chrono::duration<double, std::ratio<60>>(GameServices::IdleRewards().PremiumDelay()).count();
-    return "+ " + FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)});
+    auto term = minutes == 60 ? "idle.extraearnings.hour" : "idle.extraearnings.plus";
+    return "+ " +
+           FillIn(Engine::Terms().Find(term), {fmt::format("{:g}", minutes), fmt::format("{:.3g}", minutes / 60)});
 }
 
 void IdlePremiumPopup::SetTexts() {

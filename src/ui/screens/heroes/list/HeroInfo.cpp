@@ -93,7 +93,8 @@ void HeroInfo::ShowUpgradeButton() {
     bool isAtCap = hero.level.Value() == hero.MaxLevel();
     upgradeButtonContainer->SetActive(hero.isOpen() && !isAtCap);
     rankUpSignContainer->SetActive(hero.isOpen() && isAtCap && hero.rating.Value() < hero.MaxRating());
-    rankUpReason->SetTerm(CanBuyTokens() ? "heroes.buy_tokens" : "heroes.rank_up_first");
+    rankUpReason->SetTerm(CanBuyTokens() ? "heroes.buy_tokens" : "heroes.rank_up_first",
+                          {std::to_string(hero.ExpToNextRating())});
     if (!hero.isOpen() || isAtCap) return;
     auto check = hero.CanUpgrade();
     upgradeButton->interactable = check != CanUpgradeHeroResult::CantCauseRatingCup;

@@ -109,10 +109,10 @@ void HeroListItem::TogglePreview() {
     if (!closes) WarnBeforeRankUp();
 }
 
-/// The badge invites the player to spend much on a hero who may be far weaker than another of his.
+/// The badge invites the player to spend much on the hero he plays, who may be far weaker than another of his.
 void HeroListItem::WarnBeforeRankUp() const {
     auto& hero = Progression();
-    if (!hero.isOpen() || hero.CanUpgradeRating() != RankCheck::Success) return;
+    if (!hero.isSelected || hero.CanUpgradeRating() != RankCheck::Success) return;
     if (auto stronger = StrongerHeroThan(heroName); !stronger.empty())
         GameSceneManager::ShowGlobalMessage(WordsAboutStronger(stronger, heroName), 2);
 }
