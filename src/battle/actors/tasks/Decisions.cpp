@@ -65,6 +65,14 @@ TaskStatus BTFewLeftDecision::OnTick() {
     return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), isLeft) <= count);
 }
 
+TaskStatus BTHiddenDecision::OnTick() {
+    auto isHidden = [](const Combat* fighter) {
+        auto* enemy = dynamic_cast<const Enemy*>(fighter);
+        return enemy && !enemy->isDie && enemy->Owner().IsActive() && !enemy->attackable;
+    };
+    return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), isHidden) >= count);
+}
+
 /// While the enemy is frozen, its attack speed is 0: then the initial speed is used.
 void BTTimerAttackCooldown::OnCreate() {
     EnemyTask::OnCreate();

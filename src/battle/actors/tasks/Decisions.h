@@ -174,6 +174,18 @@ public:
     FIELDS(BTFewLeftDecision, count)
 };
 
+/// Whether at least `count` enemies in the arena are hidden: nobody can aim at them.
+class BTHiddenDecision : public EnemyTask {
+public:
+    TaskStatus OnTick() override;
+
+private:
+    int count = 1;
+
+public:
+    FIELDS(BTHiddenDecision, count)
+};
+
 /// Waits for `duration` seconds.
 class BDTimerDecision : public WrappingTask<TimerDecision> {
 public:

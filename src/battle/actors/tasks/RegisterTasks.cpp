@@ -29,6 +29,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTEquipAbilityAction>();
     types.Add<BTExecuteAbilityAction>();
     types.Add<BTFewLeftDecision>();
+    types.Add<BTHiddenDecision>();
     types.Add<BTEncircleTargetAction>();
     types.Add<BTFlankTargetAction>();
     types.Add<BTFollowOrAwayAction>();
