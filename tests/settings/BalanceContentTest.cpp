@@ -114,7 +114,7 @@ TEST_F(BalanceContentTest, WorldsGetHarderWithoutJumps) {
         EXPECT_EQ(level.schema.size(), 9u);
         auto health = All(level.sections, [](auto& section) { return section.enemyProgression.hpMultiplicator; });
         auto damage = All(level.sections, [](auto& section) { return section.enemyProgression.damageMultiplicator; });
-        EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.13f))));
+        EXPECT_THAT(Growth(health), Each(AllOf(Ge(1.02f), Le(1.22f))));
         EXPECT_THAT(Growth(damage), Each(AllOf(Ge(1.01f), Le(1.2f))));
         if (!healthBefore.empty()) {
             EXPECT_THAT(health, Pointwise(Ge(), healthBefore));

@@ -68,6 +68,8 @@ TEST_F(EnemyTasksTest, DecisionsSucceedOrFail) {
              {"BTHealthDecision: {minHPPercent: 31}", false},
              {"BTFewLeftDecision: {count: 1}", true},
              {"BTFewLeftDecision: {count: 0}", false},
+             {"BTHiddenDecision: {count: 0}", true},
+             {"BTHiddenDecision: {count: 1}", false},
              {"BTAttackCompleteDecision", true},
              {"BDTimerDecision: {duration: $AttackCooldown}", false},
              {"BTAgentCompleteDecision", true},

@@ -178,6 +178,17 @@ TEST_F(LeapsAndTricksTest, AHiddenEnemyBecomesVisibleAgain) {
     EXPECT_TRUE(mole.CanAim() && HasBars(mole) && IsSolid(mole));
 }
 
+TEST_F(LeapsAndTricksTest, AtMostTwoMolesAreUnderTheGroundAtOnce) {
+    std::vector<Enemy*> moles;
+    for (float x : {-4.f, -2.f, 2.f, 4.f}) moles.push_back(&Bring("Mole", {x, 0, 8}));
+    std::ptrdiff_t most = 0;
+    for (int frame = 0; frame < 600; ++frame) {
+        test.Frames();
+        most = std::max(most, std::ranges::count_if(moles, [](auto* mole) { return Opacity(*mole) == 0; }));
+    }
+    EXPECT_EQ(most, 2);
+}
+
 TEST_F(LeapsAndTricksTest, CountersCountAndAreCompared) {
     struct Case {
         const char* question;

@@ -2,6 +2,8 @@
 
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/enemies/EnemyBoss.h"
+#include "engine/Engine.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
 using ArenaCameraTest = EnemyArena;
@@ -49,4 +51,20 @@ TEST_F(ArenaCameraTest, ShowsABossBelowHisHealthBarWhenTheHeroGoesFarBack) {
     test.Seconds(2);
     EXPECT_LT(view.ToScreen({0, 0, 13}).y, before - 0.03f);
     EXPECT_GT(view.ToScreen({0, 0, 0}).y, 0.1f) << "The hero must stay in the picture";
+}
+
+TEST_F(ArenaCameraTest, KeepsTheStartOfALongSectionAboveTheThumb) {
+    auto& camera = Object::Make("camera");
+    auto& view = camera.Add<ArenaView>();
+    auto& follower = camera.Add<ArenaCamera>();
+    auto& section = Object::Make("section").Add<BoxCollider>();
+    section.SetSize({12, 1, 25});
+    follower.m_BoundingVolume = &section;
+    follower.follow = &hero->Owner();
+    follower.Fit(14);
+    hero->Owner().SetPosition({0, 0, 11});
+    test.Seconds(2);
+    glm::vec2 screen = Engine::Screen().Size();
+    EXPECT_GT(view.ToScreen({0, 0, -12.5f}).y * screen.y, 0.33f * screen.x);
+    EXPECT_LT(view.ToScreen({0, 0, 12.5f}).y, 0.95f) << "The exit must stay in the picture";
 }

@@ -73,6 +73,14 @@ TaskStatus BTFewAimDecision::OnTick() {
     return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), aims) < count);
 }
 
+TaskStatus BTHiddenDecision::OnTick() {
+    auto isHidden = [](const Combat* fighter) {
+        auto* enemy = dynamic_cast<const Enemy*>(fighter);
+        return enemy && !enemy->isDie && enemy->Owner().IsActive() && !enemy->attackable;
+    };
+    return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), isHidden) >= count);
+}
+
 /// While the enemy is frozen, its attack speed is 0: then the initial speed is used.
 void BTTimerAttackCooldown::OnCreate() {
     EnemyTask::OnCreate();

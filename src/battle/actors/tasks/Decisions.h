@@ -174,6 +174,18 @@ public:
     FIELDS(BTFewLeftDecision, count)
 };
 
+/// Whether at least `count` enemies in the arena are hidden: nobody can aim at them.
+class BTHiddenDecision : public EnemyTask {
+public:
+    TaskStatus OnTick() override;
+
+private:
+    int count = 1;
+
+public:
+    FIELDS(BTHiddenDecision, count)
+};
+
 /// Whether fewer than `count` others announce a blow along a line. With more lines, the player couldn't tell them
 /// apart.
 class BTFewAimDecision : public EnemyTask {

@@ -30,6 +30,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTExecuteAbilityAction>();
     types.Add<BTFewLeftDecision>();
     types.Add<BTFewAimDecision>();
+    types.Add<BTHiddenDecision>();
     types.Add<BTEncircleTargetAction>();
     types.Add<BTFlankTargetAction>();
     types.Add<BTFollowOrAwayAction>();

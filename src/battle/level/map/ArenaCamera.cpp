@@ -77,14 +77,24 @@ float ArenaCamera::FarthestBackForBoss() const {
     return farthest;
 }
 
+/// How far ahead the camera can go without showing the section's `start` under the thumb. In a section that is too long
+/// for that, its `end` is more important.
+float ArenaCamera::FarthestAheadForThumb(float start, float end) const {
+    constexpr float belowProgress = 0.84f;  // what is seen below the battle's progress, in the screen's upper half
+    auto& view = *Owner().Find<ArenaView>();
+    const float half = view.size / slant, underThumb = thumb * 2 * half * Aspect();
+    return std::max(start + half - underThumb, end - half * belowProgress) - height;
+}
+
 void ArenaCamera::OnLateFrame() {
     if (!m_BoundingVolume || !follow) return;
     LookBehind();
     float aspect = Aspect(), wanted = follow->Position().z - offsetZ / aspect - behind;
     Bounds volume = m_BoundingVolume->Bounds();
     float low = volume.Min().z + minZ * aspect, high = volume.Max().z - maxZ * aspect;
-    // In a short section, `low` may be greater than `high`, which std::clamp() doesn't allow.
-    glm::vec3 place{0, height, wanted < low ? low : std::min(wanted, high)};
+    // In a short section, `low` may be greater than `highest`, which std::clamp() doesn't allow.
+    const float highest = std::min(high, FarthestAheadForThumb(volume.Min().z, volume.Max().z));
+    glm::vec3 place{0, height, wanted < low ? low : std::min(wanted, highest)};
     LookAhead(place.z, high);
     place.z += ahead;
     if (visit) place.z = visit->Position().z - place.y - 2;
