@@ -176,16 +176,16 @@ TEST_F(PlayerTest, HeavyBlowsAreSoftenedAndThenNothingHurtsHimForAMoment) {
     auto isHurtBy = [&](int damage) {
         return player->TakeDamage("bite", nullptr, {damage, false, false}, AttackType::Default);
     };
-    EXPECT_TRUE(isHurtBy(19) && isHurtBy(20));
-    EXPECT_EQ(player->hp.Value(), 100 - 20 - 19 / 3) << "what goes beyond a fifth counts a third";
+    EXPECT_TRUE(isHurtBy(20) && isHurtBy(25));
+    EXPECT_EQ(player->hp.Value(), 100 - 25 - 20 / 2) << "what goes beyond a quarter counts half";
     test.Seconds(0.7);
     EXPECT_FALSE(isHurtBy(40));
     test.Seconds(0.5);
     EXPECT_TRUE(isHurtBy(5) && isHurtBy(5));
-    EXPECT_EQ(player->hp.Value(), 64);
+    EXPECT_EQ(player->hp.Value(), 55);
     test.Seconds(1.1);
     EXPECT_TRUE(isHurtBy(50));
-    EXPECT_EQ(player->hp.Value(), 34);
+    EXPECT_EQ(player->hp.Value(), 18);
 }
 
 TEST_F(PlayerTest, AHitThrowsBackHisPictureButNotHim) {

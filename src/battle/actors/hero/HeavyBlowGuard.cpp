@@ -33,5 +33,5 @@ int HeavyBlowGuard::Softened(int points) {
     float inFull = Limit();
     for (auto& blow : latest) inFull -= blow.points;
     inFull = std::max(inFull, 0.f);
-    return float(points) <= inFull ? points : std::max(ToInt(inFull + (float(points) - inFull) / 3), 1);
+    return float(points) <= inFull ? points : std::max(ToInt(inFull + (float(points) - inFull) / 2), 1);
 }

@@ -8,7 +8,7 @@
 class Combat;
 
 /// Spares the hero what would kill him before his player can react. Of all that hits him within a second, only a large
-/// part of his health counts in full, and a third of what goes beyond. After a single blow that is so heavy, an ability
+/// part of his health counts in full, and half of what goes beyond. After a single blow that is so heavy, an ability
 /// protects him for a moment.
 class HeavyBlowGuard : public Component {
 public:
@@ -26,7 +26,7 @@ private:
     std::vector<Blow> latest;  // those of the last second
     bool isHeavy = false;      // the blow that hits him now
     std::shared_ptr<Ability> ability;
-    float part = 0.2f;  // of his full health
+    float part = 0.25f;  // of his full health
 
 public:
     FIELDS(HeavyBlowGuard, ability, part)
