@@ -7,7 +7,7 @@
 /// Draws the object's model again, translucent and over everything that hides it: first over all bodies, then over the
 /// flames, clouds and sparks among them, and last over numbers, warnings and the enemies' shots. So the player always
 /// sees the hero, even behind a gate or a boss, or in a burning crowd. Where nothing hides the model, the copies make
-/// no difference. Through a boss, only the model's outline is seen, so that the boss looks solid.
+/// no difference. Through a boss, it is seen with its white rim.
 class VisibleBehindObstacles : public ArenaDrawer {
 public:
     /// Must be called in each frame in which a boss stands before the model.
@@ -32,7 +32,7 @@ protected:
     }
 
 private:
-    static constexpr float throughBoss = 0.5f;
+    static constexpr float throughBoss = 0.85f;
     std::int64_t coveredAt = -2;  // the last frame in which a boss stood before the model
     float strength = 0.9f;
     float overEffects = 0.8f;  // weaker, so that the hero's own effects still shine in front of him

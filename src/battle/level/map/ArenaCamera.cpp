@@ -80,7 +80,7 @@ float ArenaCamera::FarthestBackForBoss() const {
 /// How far ahead the camera can go without showing the section's `start` under the thumb. In a section that is too long
 /// for that, its `end` is more important.
 float ArenaCamera::FarthestAheadForThumb(float start, float end) const {
-    constexpr float belowProgress = 0.84f;  // what is seen below the battle's progress, in the screen's upper half
+    constexpr float belowProgress = 0.74f;  // what is seen below the battle's progress, in the screen's upper half
     auto& view = *Owner().Find<ArenaView>();
     const float half = view.size / slant, underThumb = thumb * 2 * half * Aspect();
     return std::max(start + half - underThumb, end - half * belowProgress) - height;

@@ -75,6 +75,11 @@ bool TouchedByHero::WouldHit() const {
     return DistanceToCrowd(Owner().Position(), crowd) < range;
 }
 
+bool TouchedByHero::IsWaveDue() {
+    auto* section = CurrentMap().GetCurrentSectionData();
+    return section && !section->waveAvailable.empty() && FightingEnemies().size() <= 2;
+}
+
 glm::vec3 TouchedByHero::NearestCovered(glm::vec3 hero, glm::vec3 thing) {
     constexpr float covered = 1.3f;  // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
     return NearestOnLine(thing, hero, hero + glm::vec3(0, 0, covered));

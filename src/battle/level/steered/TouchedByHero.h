@@ -7,7 +7,8 @@
 #include "engine/world/Object.h"
 
 /// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, or not the `crowd`
-/// that it is meant for, it doesn't, so that he can't waste it, and he is told to lure them there. Nobody else can set
+/// that it is meant for, it doesn't, so that he can't waste it, and he is told to lure them there. Nor does it for the
+/// last two of a wave, if the next one is about to come. Nobody else can set
 /// it off.
 class TouchedByHero : public SteeredByHero {
 public:
@@ -39,7 +40,7 @@ protected:
     std::optional<std::size_t> TouchedChild(const Object& parts, glm::vec3 hero) const;
 
     bool IsRested() const { return Rested() >= 1; }
-    bool IsReady() const { return IsRested() && WouldHit(); }
+    bool IsReady() const { return IsRested() && WouldHit() && !IsWaveDue(); }
     /// Whether so many seconds have passed since it was touched, for the first time in this frame.
     bool IsMoment(float at, float seconds) const { return since >= at && since - seconds < at; }
 
@@ -56,6 +57,7 @@ private:
     void AskForEnemies();  ///< once, if the hero touches it too early before he has ever set it off
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
     void MakeOthersRest() const;
+    static bool IsWaveDue();
 
     Ref<Object> invitation;        // hops when it is time to touch it, until he has done so once
     Ref<RingView> restRing;        // fills while it rests
