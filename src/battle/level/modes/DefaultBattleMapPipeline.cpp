@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <numeric>
 
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
@@ -81,16 +82,24 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
     return forceFirstRun || Runtime::LevelSettingsProvider().Current().MaxSection() < 1;
 }
 
-/// Chooses among the alternatives for a place of the map. They take turns, so that a player who has lost comes through
-/// other sections in his next battle. Each place begins with another one. A third of the places always keep their
-/// order; the others skip an alternative now and then, so that the same sections don't always come together.
+/// Chooses among the alternatives for a place of the map. They take turns in an order that is random for each round and
+/// place. So a player who has lost comes through other sections in his next battle, and no sections always come
+/// together.
 std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives) const {
-    Random random;
-    random.Seed(std::uint64_t(place));
-    const auto first = std::size_t(random.Range(0, 1000)), battle = std::size_t(mapNumber);
-    const bool canSkip = alternatives > 2;  // with two, the last one would be played again at once
-    const auto skipped = canSkip ? (battle / alternatives * (std::size_t(place) % 3) + 1) / 3 : 0;
-    return (first + battle + skipped) % alternatives;
+    auto orderOf = [&](std::size_t round) {
+        Random random;
+        random.Seed(std::uint64_t(place) << 32 | round);
+        std::vector<std::size_t> order(alternatives);
+        std::iota(order.begin(), order.end(), 0);
+        for (std::size_t i = alternatives; i > 1; --i)
+            std::swap(order[i - 1], order[std::size_t(random.Range(0, int(i)))]);
+        return order;
+    };
+    const auto battle = std::size_t(mapNumber) + alternatives, round = battle / alternatives;
+    if (alternatives <= 2) return (battle + std::size_t(place)) % alternatives;
+    auto order = orderOf(round);
+    if (order.front() == orderOf(round - 1).back()) std::swap(order.front(), order[1]);
+    return order[battle % alternatives];
 }
 
 std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) {
