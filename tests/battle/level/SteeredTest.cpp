@@ -423,6 +423,15 @@ TEST_F(SteeredTest, ThePenguinSlidesToTheHeroThroughTheCrowdAndBouncesOff) {
     EXPECT_NEAR(nearest, 1.7, 0.3) << "he comes to the hero, but not over him";
     StandAt(hero, 0.6);
     EXPECT_GT(glm::distance(penguin.Position(), hero), 4);
+
+    const glm::vec3 entrance{0, 0, -11};
+    float farthest = 0;
+    StandAt(entrance, 3);
+    for (int i = 0; i < 60; ++i) {
+        StandAt(entrance, 0.05);
+        farthest = std::max(farthest, glm::distance(penguin.Position(), entrance));
+    }
+    EXPECT_GT(farthest, 8) << "he doesn't stay with a hero whom he can't reach";
 }
 
 TEST_F(SteeredTest, TheSnowballRollsBackDownAndGrowsUntilItBursts) {

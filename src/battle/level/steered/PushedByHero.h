@@ -13,6 +13,7 @@ public:
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
     std::vector<Object*> Signs() const override { return {arrow.Get(), call.Get()}; }
+    bool StrikesByItself() const override { return runsByItself; }
 
 private:
     void RunByItself();
