@@ -111,6 +111,7 @@ protected:
           children: [{template: AbilityDrop, at: [0, 0, -4], AbilityDrop: {nextGenAbility: CongaMaracas}}]
         - {name: By Itself, active: false, children: [
             {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}}]}
+        - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
         PlayMap();
@@ -351,6 +352,18 @@ TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
     HasHit("BallSwings");
     StandAt(Hero().Owner().Position(), 1);
     EXPECT_FALSE(HasHit("BallSwings")) << "it lies still";
+}
+
+TEST_F(SteeredTest, TheCurlingStoneSlidesStraightToTheEnemyIfItIsPushedRoughlyAtHim) {
+    auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
+    StandAt({-4, 0, -9}, 2);
+    const glm::vec3 start = Flat(stone.Position());
+    StandAt(start - glm::vec3(0, 0, 1.7f), 0.2);
+    EXPECT_GT(stone.Position().x, start.x + 1);
+    StandAt({-4, 0, -9}, 30);
+    const glm::vec3 back = Flat(stone.Position());
+    StandAt(back + glm::vec3(0, 0, 1.7f), 0.2);
+    EXPECT_LT(stone.Position().z, back.z - 1) << "he has pushed it away from the enemy";
 }
 
 TEST_F(SteeredTest, SomeThingsRollOnceByThemselvesToShowWhatTheyDo) {
