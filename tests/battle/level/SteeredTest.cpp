@@ -16,6 +16,7 @@
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/HuntsEnemies.h"
 #include "battle/level/steered/MowsFarSide.h"
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PouncesOnToy.h"
@@ -111,6 +112,7 @@ protected:
           children: [{template: AbilityDrop, at: [0, 0, -4], AbilityDrop: {nextGenAbility: CongaMaracas}}]
         - {name: By Itself, active: false, children: [
             {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}}]}
+        - {name: Den, template: SleepingMotherBear, active: false}
         - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
@@ -340,9 +342,12 @@ TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
 TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
     auto& ball = SwitchOn<ChainedToHero>().Owner();
     const glm::vec3 start = ball.Position();
+    const auto& call = *ball.FindDeep("Call");
     StandAt({4, 0, -8}, 0.5);
     EXPECT_EQ(ball.Position(), start) << "its chain doesn't reach him";
+    EXPECT_TRUE(call.IsActive());
     StandAt(start, 0.1);
+    EXPECT_FALSE(call.IsActive());
     for (float z = start.z; z <= 7; z += 0.1f) {
         StandAt({2.5f, 0, z}, 0.02);
         EXPECT_LT(glm::distance(Flat(ball.Position()), Hero().Owner().Position()), 4.4f);
@@ -364,6 +369,21 @@ TEST_F(SteeredTest, TheCurlingStoneSlidesStraightToTheEnemyIfItIsPushedRoughlyAt
     const glm::vec3 back = Flat(stone.Position());
     StandAt(back + glm::vec3(0, 0, 1.7f), 0.2);
     EXPECT_LT(stone.Position().z, back.z - 1) << "he has pushed it away from the enemy";
+}
+
+TEST_F(SteeredTest, TheWokenBearRunsToTheEnemyAndGoesHomeToSleep) {
+    auto& den = SwitchOn<HuntsEnemies>().Owner();
+    const auto &asleep = *den.FindDeep("Asleep"), &awake = *den.FindDeep("Awake");
+    StandAt({0, 0, -9}, 1);
+    EXPECT_TRUE(asleep.IsActive());
+    StandAt({0, 0, -1.5f}, 0.1);
+    EXPECT_FALSE(asleep.IsActive());
+    StandAt({-4, 0, -9}, 2);
+    EXPECT_TRUE(HasHit("MotherBearWakes"));
+    EXPECT_LT(glm::distance(Flat(awake.Position()), glm::vec3(3, 0, 3)), 1.5f);
+    StandAt({-4, 0, -9}, 5);
+    EXPECT_TRUE(asleep.IsActive());
+    EXPECT_FALSE(awake.IsActive());
 }
 
 TEST_F(SteeredTest, SomeThingsRollOnceByThemselvesToShowWhatTheyDo) {
