@@ -37,6 +37,7 @@
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/HuntsEnemies.h"
 #include "battle/level/steered/MowsFarSide.h"
 #include "battle/level/steered/NeededAnew.h"
 #include "battle/level/steered/PointsAstray.h"
@@ -85,6 +86,7 @@ void RegisterLevel(Types& types) {
     types.Add<FlipsUnderHero>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();
+    types.Add<HuntsEnemies>();
     types.Add<MowsFarSide>();
     types.Add<NeededAnew>();
     types.Add<PointsAstray>();

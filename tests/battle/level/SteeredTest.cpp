@@ -16,6 +16,7 @@
 #include "battle/level/steered/FlipsUnderHero.h"
 #include "battle/level/steered/GrowsAsItRolls.h"
 #include "battle/level/steered/GrowsWithPrey.h"
+#include "battle/level/steered/HuntsEnemies.h"
 #include "battle/level/steered/MowsFarSide.h"
 #include "battle/level/steered/PointsAstray.h"
 #include "battle/level/steered/PouncesOnToy.h"
@@ -111,6 +112,8 @@ protected:
           children: [{template: AbilityDrop, at: [0, 0, -4], AbilityDrop: {nextGenAbility: CongaMaracas}}]
         - {name: By Itself, active: false, children: [
             {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}}]}
+        - {name: Den, template: SleepingMotherBear, active: false}
+        - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
         PlayMap();
@@ -339,9 +342,12 @@ TEST_F(SteeredTest, TheFlagRisesOnlyWhileTheHeroHoldsIt) {
 TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
     auto& ball = SwitchOn<ChainedToHero>().Owner();
     const glm::vec3 start = ball.Position();
+    const auto& call = *ball.FindDeep("Call");
     StandAt({4, 0, -8}, 0.5);
     EXPECT_EQ(ball.Position(), start) << "its chain doesn't reach him";
+    EXPECT_TRUE(call.IsActive());
     StandAt(start, 0.1);
+    EXPECT_FALSE(call.IsActive());
     for (float z = start.z; z <= 7; z += 0.1f) {
         StandAt({2.5f, 0, z}, 0.02);
         EXPECT_LT(glm::distance(Flat(ball.Position()), Hero().Owner().Position()), 4.4f);
@@ -351,6 +357,33 @@ TEST_F(SteeredTest, TheBallStaysOnItsChainAndHitsWhenItSwings) {
     HasHit("BallSwings");
     StandAt(Hero().Owner().Position(), 1);
     EXPECT_FALSE(HasHit("BallSwings")) << "it lies still";
+}
+
+TEST_F(SteeredTest, TheCurlingStoneSlidesStraightToTheEnemyIfItIsPushedRoughlyAtHim) {
+    auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
+    StandAt({-4, 0, -9}, 2);
+    const glm::vec3 start = Flat(stone.Position());
+    StandAt(start - glm::vec3(0, 0, 1.7f), 0.2);
+    EXPECT_GT(stone.Position().x, start.x + 1);
+    StandAt({-4, 0, -9}, 30);
+    const glm::vec3 back = Flat(stone.Position());
+    StandAt(back + glm::vec3(0, 0, 1.7f), 0.2);
+    EXPECT_LT(stone.Position().z, back.z - 1) << "he has pushed it away from the enemy";
+}
+
+TEST_F(SteeredTest, TheWokenBearRunsToTheEnemyAndGoesHomeToSleep) {
+    auto& den = SwitchOn<HuntsEnemies>().Owner();
+    const auto &asleep = *den.FindDeep("Asleep"), &awake = *den.FindDeep("Awake");
+    StandAt({0, 0, -9}, 1);
+    EXPECT_TRUE(asleep.IsActive());
+    StandAt({0, 0, -1.5f}, 0.1);
+    EXPECT_FALSE(asleep.IsActive());
+    StandAt({-4, 0, -9}, 2);
+    EXPECT_TRUE(HasHit("MotherBearWakes"));
+    EXPECT_LT(glm::distance(Flat(awake.Position()), glm::vec3(3, 0, 3)), 1.5f);
+    StandAt({-4, 0, -9}, 5);
+    EXPECT_TRUE(asleep.IsActive());
+    EXPECT_FALSE(awake.IsActive());
 }
 
 TEST_F(SteeredTest, SomeThingsRollOnceByThemselvesToShowWhatTheyDo) {
@@ -423,6 +456,15 @@ TEST_F(SteeredTest, ThePenguinSlidesToTheHeroThroughTheCrowdAndBouncesOff) {
     EXPECT_NEAR(nearest, 1.7, 0.3) << "he comes to the hero, but not over him";
     StandAt(hero, 0.6);
     EXPECT_GT(glm::distance(penguin.Position(), hero), 4);
+
+    const glm::vec3 entrance{0, 0, -11};
+    float farthest = 0;
+    StandAt(entrance, 3);
+    for (int i = 0; i < 60; ++i) {
+        StandAt(entrance, 0.05);
+        farthest = std::max(farthest, glm::distance(penguin.Position(), entrance));
+    }
+    EXPECT_GT(farthest, 8) << "he doesn't stay with a hero whom he can't reach";
 }
 
 TEST_F(SteeredTest, TheSnowballRollsBackDownAndGrowsUntilItBursts) {

@@ -31,12 +31,14 @@ void BouncesOffHero::Slide(glm::vec3 hero, float seconds) {
     const float size = Owner().Local().scale.x;
     glm::vec3 place = Flat(Owner().Position()) + way * speed * seconds;
     left -= speed * seconds;
-    if (const glm::vec3 away = place - hero; glm::length(away) < reach * size && glm::dot(away, way) < 0) {
-        way = Normalized(away);
+    const glm::vec3 away = place - hero;
+    const bool isComing = glm::dot(away, way) < 0, touches = isComing && glm::length(away) < reach * size;
+    if (touches) way = Normalized(away);
+    const bool isAtEdge = Rebound(place, way);
+    if (touches || (isComing && isAtEdge)) {  // the hero may stand beyond the edge, and then he bounces off that
         left = wayBack;
         Sound();
     }
-    Rebound(place, way);
     Owner().SetPosition(place);
     StrikeWhoIsNear(place, reach, 0.2f, size);
 }

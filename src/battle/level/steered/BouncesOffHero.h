@@ -12,6 +12,7 @@ public:
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
     std::vector<Object*> Signs() const override { return {arrow.Get()}; }
+    bool StrikesByItself() const override { return true; }
 
 private:
     void TakeAim(glm::vec3 hero, float seconds);

@@ -8,6 +8,7 @@ void ChainedToHero::OnStart() {
 
 void ChainedToHero::Steer(glm::vec3 hero, float seconds) {
     if (!isChained && glm::distance(Flat(Owner().Position()), hero) < length) Close(hero);
+    if (call) call->SetActive(!isChained);
     if (!isChained || seconds <= 0) return;
     Drag(hero, seconds);
     LayChain(hero);

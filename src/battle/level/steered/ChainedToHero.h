@@ -10,6 +10,7 @@ public:
 
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
+    std::vector<Object*> Signs() const override { return {call.Get()}; }
     void InternalOnDeactivate() override {
         isChained = false;
         SteeredByHero::InternalOnDeactivate();
@@ -21,11 +22,12 @@ private:
     void LayChain(glm::vec3 hero) const;
 
     Ref<Object> chain;    // its children are the links
+    Ref<Object> call;     // calls the hero to step into it
     float length = 2.8f;  // of the chain
 
     bool isChained = false;
     glm::vec3 velocity{0};
 
 public:
-    FIELDS_WITH_BASE(ChainedToHero, MovesInRoom, chain, length)
+    FIELDS_WITH_BASE(ChainedToHero, MovesInRoom, chain, call, length)
 };

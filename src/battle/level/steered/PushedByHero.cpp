@@ -10,7 +10,7 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     Push(hero);
     Slide(seconds);
     if (ball) Roll(seconds);
-    if (arrow) arrow->SetRotation(LookAlong(Flat(Owner().Position()) - hero));
+    if (arrow) arrow->SetRotation(LookAlong(AimedAtEnemy(Flat(Owner().Position()) - hero)));
     if (call) call->SetActive(glm::length(velocity) < slowest);
     if (untilStrike <= 0 && glm::length(velocity) >= slowest) StrikeWhoIsInTheWay();
 }
@@ -30,9 +30,17 @@ void PushedByHero::Push(glm::vec3 hero) {
     const glm::vec3 away = apart == 0 ? glm::vec3(0, 0, 1) : (touched - hero) / apart;
     Owner().SetPosition(place + away * (Touch() - apart));
     if (glm::length(velocity) < slowest) Sound();
-    velocity = away * speed;
+    velocity = AimedAtEnemy(away) * speed;
     runsByItself = false;
     untilStrike = std::min(untilStrike, secondsBetweenStrikes);
+}
+
+glm::vec3 PushedByHero::AimedAtEnemy(glm::vec3 away) const {
+    const glm::vec3 place = Flat(Owner().Position());
+    const auto* enemy = aimsWithin > 0 ? NearestEnemy(place) : nullptr;
+    if (!enemy) return away;
+    const glm::vec3 way = Normalized(Flat(enemy->Owner().Position()) - place);
+    return glm::dot(way, Normalized(away)) > std::cos(glm::radians(aimsWithin)) ? way : away;
 }
 
 void PushedByHero::Slide(float seconds) {

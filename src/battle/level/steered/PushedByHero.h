@@ -13,9 +13,11 @@ public:
 protected:
     void Steer(glm::vec3 hero, float seconds) override;
     std::vector<Object*> Signs() const override { return {arrow.Get(), call.Get()}; }
+    bool StrikesByItself() const override { return runsByItself; }
 
 private:
     void RunByItself();
+    glm::vec3 AimedAtEnemy(glm::vec3 away) const;  ///< the direction of a push by a hero who pushes it `away`
     void Push(glm::vec3 hero);
     void Slide(float seconds);
     void Roll(float seconds);
@@ -27,6 +29,7 @@ private:
     float width = 0;  // of a trunk: from its middle to its ends
     float speed = 7;  // after a push, in units per second
     float friction = 1.1f;
+    float aimsWithin = 0;    // degrees: it slides straight to an enemy if the hero pushes it roughly at him
     float slope = 0;         // how fast it rolls back towards the entrance, in units per second squared
     float pull = 0;          // how strongly its chain pulls it back to where it hangs; 0: it has no chain
     glm::vec2 firstPush{0};  // its speed when it runs into the crowd once by itself, to show the hero what it does
@@ -41,6 +44,6 @@ private:
     bool runsByItself = false;  // if so, it strikes only once
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, slope, pull, firstPush, arrow, call, body, ball,
-                     degreesPerUnit)
+    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, aimsWithin, slope, pull, firstPush, arrow, call,
+                     body, ball, degreesPerUnit)
 };

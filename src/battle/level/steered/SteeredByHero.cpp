@@ -58,7 +58,7 @@ void SteeredByHero::Needs(bool hasThem, const char* parts) {
 
 void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat> direction) {
     if (!ability) return;
-    EndInvitation();
+    if (!StrikesByItself()) EndInvitation();
     if (!tally) tally = std::make_shared<HitTally>();
     auto context = AbilityContext().WithAttackSpawnOverride(place).WithTally(tally);
     if (direction) context = context.WithRotationOverride(*direction);
