@@ -100,14 +100,14 @@ TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
 
 TEST_F(SkillsTest, WhatLiesInASectionIsExplainedBeforeTheHeroFetchesIt) {
     auto& lying = *CurrentMap().GetNextSectionData()->drop.at(0)->GetTransform();
-    lying.Find<AbilityDrop>()->nextGenAbility = Make("HorseKey");
+    lying.Find<AbilityDrop>()->nextGenAbility = Make("HedgehogBall");
     GoToNextSection();
     Executor().Pickup(Make("Might"));
     test.Seconds(3);
     EXPECT_EQ(Reads(Hud("AbilityName")), "MIGHT");
     test.Seconds(2);
     EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 1);
-    EXPECT_EQ(Reads(Hud("AbilityWords")), "Rabbits charge out of it");
+    EXPECT_EQ(Reads(Hud("AbilityWords")), "Rolls, and bounces off everything");
 }
 
 TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
