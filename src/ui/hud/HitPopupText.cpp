@@ -235,9 +235,11 @@ void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle
     Add(target, {std::move(text), fontSize, colours[int(style)], 2, scale, 0.5f});
 }
 
+/// The same words aren't shown twice at a time, such as the name of two things that the hero uses at once.
 void HitPopupText::ShowForPlayer(Combat& target, std::string text) {
     constexpr float widest = 10;  // about two thirds of the arena
     const float size = std::min(fontSize * 1.1f, widest / Engine::Font().Measure(text, 1).x);
+    std::erase_if(labels, [&](const Label& former) { return former.text == text; });
     Add(target, {.text = std::move(text), .size = size, .intensity = 0, .showTextDuration = 1});
 }
 

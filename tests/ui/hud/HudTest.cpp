@@ -239,6 +239,13 @@ TEST_F(HudTest, ABannerCoversNoWords) {
     EXPECT_GT(top(), bannerEnd);
 }
 
+TEST_F(HudTest, TheSameWordsForThePlayerAreShownOnce) {
+    auto& hero = Fighter();
+    for (const char* words : {"Shaky Column", "Torch", "Shaky Column"})
+        Engine::Scenes().FindFirst<HitPopupText>()->ShowText(hero, words, CustomHitTextStyle::ForPlayer);
+    EXPECT_THAT(Words(), UnorderedElementsAre("TORCH", "SHAKY COLUMN"));
+}
+
 TEST_F(HudTest, NumbersComeOneByOneAndOnlyForThoseWhoAreThere) {
     Dummy* enemies[]{&Fighter(), &Fighter(), &Fighter()};
     for (int i = 0; i < 3; ++i) Hit(*enemies[i], i + 1);
