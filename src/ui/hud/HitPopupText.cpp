@@ -177,6 +177,9 @@ void HitPopupText::Count(Combat& enemy, const Damage& damage) {
         const float plain = damage.isCritical ? damage.sum / 2 : damage.sum;
         usualHit = usualHit > 0 ? glm::mix(usualHit, plain, 0.1f) : plain;
     }
+    // Before a boss, the numbers of his helpers would hide him and what he announces.
+    const bool isBossFight = bossBar && IsSeen(bossBar->Owner());
+    if (isBossFight && !enemy.IsBoss()) return;
     // Poison and fire come again and again, so the number waits for the next of their hits.
     const bool comesAgain = damage.attackType == AttackType::PassiveEnchantment && !enemy.IsBoss();
     const float period = enemy.IsBoss() ? 1 : comesAgain ? 1.2f : 0.6f, half = animationDuration / 2;

@@ -634,7 +634,7 @@ TEST_F(SteeredTest, WhoTouchesItTooEarlyIsToldOnceToLureTheEnemies) {
         StandAt(Flat(end), 0.5);
         StandAt({0, 0, -9}, 0.5);
     }
-    EXPECT_THAT(told, testing::ElementsAre("Lure enemies here!"));
+    EXPECT_THAT(told, testing::ElementsAre("Lure enemies to it!"));
 }
 
 TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {

@@ -32,14 +32,15 @@ void RunsAtHero::Aim(glm::vec3 hero) {
 
 void RunsAtHero::Start() {
     isRunning = true;
-    track->SetActive(false);
     dust->SetActive(true);
     Sound();
 }
 
 void RunsAtHero::Run(float seconds) {
     const glm::vec3 wanted = Flat(Owner().Position()) + way * speed * seconds, place = KeptInRoom(wanted);
+    const glm::vec3 lane = track->Position();
     Owner().SetPosition(place);
+    track->SetPosition(lane);  // it stays on the ground until the run is over
     StrikeWhoIsNear(place, reach, 0.15f);
     if (place != wanted) Stop();
 }
@@ -49,6 +50,7 @@ void RunsAtHero::Stop() {
     waited = 0;
     for (auto& each : {dust, track})
         if (each) each->SetActive(false);
+    if (track) track->SetLocalPosition({});
 }
 
 glm::vec3 RunsAtHero::PositionIn(float seconds) const {

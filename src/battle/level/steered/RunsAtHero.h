@@ -21,7 +21,7 @@ private:
     void Run(float seconds);
     void Stop();
 
-    Ref<Object> track;        // lies on the ground before it, while it aims
+    Ref<Object> track;        // lies on the ground before it, from when it aims until it stops
     Ref<Object> front, side;  // its look while it runs along the section, and to the side
     Ref<Object> dust;         // behind it, while it runs
     float speed = 13;
