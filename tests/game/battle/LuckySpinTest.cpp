@@ -88,6 +88,7 @@ TEST_F(LuckySpinTest, TouchingTheCloverOpensBothWheelsAndThePrizesCountInTheBatt
     EXPECT_EQ(Coins().Value(), coins + 77) << "before the wheel stands";
     EXPECT_TRUE(Wheel()->Owner().FindInChildren<PointerHelper>()->IsDrilling());
     Play("wait 3.8\nexpect sound PrizeCoins\nexpect text LuckySpinPopup/Caption \"Coins: 77\"");
+    Play(fmt::format("expect text Owned/Value {}\nwait 0.8\nexpect text Owned/Value {}", coins, coins + 77));
     EXPECT_EQ(UnderThePointer(), 3);
 
     Play("wait 2.2\nexpect text AdsLeft \"Left today: 5\"\ntap Spin\nwait 1\ntap CloseAd\nwait 0.2");

@@ -11,6 +11,7 @@
 #include "core/variables/FloatVariable.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
+#include "meta/rewards/timed/DailyRewardsModule.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/shop/store/TestStoreSheet.h"
 #include "state/currencies/ResourceSettings.h"
@@ -300,6 +301,28 @@ TEST_F(ShopTest, ADeclinedShortfallIsNotOfferedAgainAndAPaidOneBuysTheItem) {
     Play("tap Confirm\nwait 0.7\ntap BuyItem/Confirm\nwait 0.4\ntap TestStoreSheet/Buy\nwait 1.6");
     EXPECT_FALSE(IsOpen("ConfirmPurchase"));
     EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(1000, 80 - 60));
+}
+
+TEST_F(ShopTest, WhoLacksCoinsIsLedToTheFreeRewardThatWaits) {
+    Arrive(0, 0, 0);
+    auto expectOffered = [&](const char* expected) {
+        Play("tap HeroesTab\nwait 1\ntap LevelUp\nexpect scene BuyItem within 0.5\nwait 0.7");
+        Play(expected);
+    };
+    GameServices::DailyRewards().RewardAvailableRightNow.SetValue(false);
+    expectOffered("expect object BuyItem/Words\nexpect no object FreeReward\ntap BuyItem/Close\nwait 0.6");
+
+    GameServices::DailyRewards().RewardAvailableRightNow.SetValue(true);
+    expectOffered("expect text FreeReward/Label \"A gift waits for you!\"");
+    Play("tap FreeReward\nwait 0.8\nexpect scene DailyReward");
+    EXPECT_FALSE(IsOpen("BuyItem"));
+    Play("tap DailyReward/Close\nwait 0.6");
+
+    Runtime::ResourceSettings().keys->SetValue(99);
+    expectOffered("expect text FreeReward/Label \"A chest waits for you!\"\ntap FreeReward\nwait 0.8");
+    EXPECT_LT(Runtime::ResourceSettings().keys->Value(), 99);
+    TapThroughReveals();
+    EXPECT_GT(Has().coins, 0);
 }
 
 TEST_F(ShopTest, ItKnowsTheScreenThatOpenedItUntilItsTabIsTapped) {

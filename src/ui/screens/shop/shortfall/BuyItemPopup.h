@@ -15,7 +15,9 @@ public:
     /// Returns false if no item contains that much.
     bool TryToAddLayer(ShopItemType, int amount);
     void AnimateOpen();
-    void HandleClose();
+    void HandleClose() { CloseFor({}); }
+    /// Closes the popup, and then calls `next`.
+    void CloseFor(std::function<void()> next);
 
 private:
     void Push(IInsufficentResource&);

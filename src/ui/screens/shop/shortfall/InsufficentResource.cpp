@@ -6,6 +6,8 @@
 #include "settings/schema/GameSettings.h"
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/dialogs/ShopDialog.h"
+#include "ui/screens/shop/shortfall/BuyItemPopup.h"
+#include "ui/screens/shop/shortfall/FreeReward.h"
 
 // The cards may appear under a finger that taps twice, and a tap on one pays for it.
 constexpr float secondsAsleep = 0.4f;
@@ -20,6 +22,18 @@ void InsufficentResource::Build(const ShopItem& item) {
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.price.Subscribe([this](auto& price) { buttonPrice->SetPrice(price); });
     card = MakeCard(item, *iconTransform, ShopItemPreviewType::Minimal);
+    if (item->Type == ShopItemType::Coins) ShowFreeReward();
+}
+
+void InsufficentResource::ShowFreeReward() {
+    auto reward = FreeReward::Next();
+    if (!reward) return;
+    words->SetActive(false);
+    freeReward->Owner().SetActive(true);
+    freeReward->SetTerm(reward->term);
+    freeReward->Owner().Find<Button>()->onClick.Subscribe([this, open = reward->open] {
+        if (auto* popup = Owner().Root().Find<BuyItemPopup>()) popup->CloseFor(open);
+    });
 }
 
 void InsufficentResource::SetLoading(bool nextLoading) {

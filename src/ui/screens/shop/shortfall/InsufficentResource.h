@@ -2,8 +2,10 @@
 
 #include "ui/screens/shop/shortfall/IInsufficentResource.h"
 #include "ui/widgets/buttons/ButtonPrice.h"
+#include "ui/widgets/buttons/ButtonText.h"
 
-/// Offers one item that contains enough of the missing resource.
+/// Offers one item that contains enough of the missing resource. Whoever lacks coins is first told of a free reward
+/// that waits for him.
 class InsufficentResource : public ShopItemView, public IInsufficentResource {
 public:
     void Build(const ShopItem&) override;
@@ -15,13 +17,17 @@ public:
     void OnCreate() override;
 
 private:
-    Ref<Object> iconTransform;
+    void ShowFreeReward();
+
+    Ref<Object> iconTransform, words;
     Ref<Button> button;
+    Ref<ButtonText> freeReward;  // stands in the place of `words`
     Ref<ButtonPrice> buttonPrice;
     Ref<ShopItemView> card;
 
 public:
-    FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, onlyInFront, iconTransform, button, buttonPrice)
+    FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, onlyInFront, iconTransform, button, buttonPrice,
+           words, freeReward)
 };
 
 /// Offers several items of energy. A tap on a card buys its item. Whoever doesn't want any sees how long he has to wait
