@@ -317,7 +317,8 @@ bool HitPopupText::LiesBehindWords(const ArenaView& view, const Label& number) c
 }
 
 /// Many numbers would hide the fight. So one number stands for neighbours who were hit equally hard, and of the others
-/// only the newest are seen. The rest fade out, but go on counting. So do those that would disturb words for the player.
+/// only the newest are seen. The rest fade out, but go on counting. So do those that would disturb words for the
+/// player.
 void HitPopupText::LeaveOutSome() {
     constexpr float near = 3, fading = 0.1f;  // in units of the arena, and in seconds
     auto* view = ArenaView::Current();
