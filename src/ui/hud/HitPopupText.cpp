@@ -243,7 +243,7 @@ void HitPopupText::ShowForPlayer(Combat& target, std::string text) {
     constexpr float widest = 10;  // about two thirds of the arena
     const float size = std::min(fontSize * 1.1f, widest / Engine::Font().Measure(text, 1).x);
     std::erase_if(labels, [&](const Label& former) { return former.text == text; });
-    Add(target, {.text = std::move(text), .size = size, .intensity = 0, .showTextDuration = 1});
+    Add(target, {.text = std::move(text), .size = size, .intensity = 0, .showTextDuration = 1, .isForPlayer = true});
 }
 
 /// Only one loud text is shown. The next one takes its place and is larger, so that a count grows.
@@ -274,6 +274,9 @@ void HitPopupText::Add(Combat& target, Label label) {
     label.extent = Engine::Font().Measure(label.text, 1);
     label.place = label.target->Position();
     const float side = ++eventsCountEmitted % 2 ? randomMaxX : randomMinX;
+    auto* bar = label.target->Find<CharacterUI>();
+    if (auto* view = ArenaView::Current(); view && bar && label.sum > 0)
+        label.beside = view->ToScreen(label.place).x > 0.5f ? -bar->beside : bar->beside;
     if (label.sum == 0) label.drift = side * label.intensity * chance.Part();
     if (!label.isOfHero)  // the same word twice says no more than once
         std::erase_if(labels, [&](auto& one) { return one.target == label.target && one.text == label.text; });
@@ -306,10 +309,19 @@ bool HitPopupText::AreMany() const {
     return isCrowded || labels.size() + delayJobs.size() >= 4;
 }
 
+bool HitPopupText::LiesBehindWords(const ArenaView& view, const Label& number) const {
+    const Rect own = Shown(view, number, number.scale);
+    return std::ranges::any_of(labels, [&](const Label& words) {
+        return (words.isForPlayer || words.isLoud) && !Shown(view, words, words.scale).Common(own).IsEmpty();
+    });
+}
+
 /// Many numbers would hide the fight. So one number stands for neighbours who were hit equally hard, and of the others
-/// only the newest are seen. The rest fade out, but go on counting.
+/// only the newest are seen. The rest fade out, but go on counting. So do those that would disturb words for the
+/// player.
 void HitPopupText::LeaveOutSome() {
     constexpr float near = 3, fading = 0.1f;  // in units of the arena, and in seconds
+    auto* view = ArenaView::Current();
     std::vector<const Label*> seen;
     auto saysNoMore = [&](const Label& label) {
         return int(seen.size()) >= mostNumbers || std::ranges::any_of(seen, [&](const Label* other) {
@@ -318,7 +330,8 @@ void HitPopupText::LeaveOutSome() {
     };
     for (auto& label : std::views::reverse(labels)) {
         const bool isNumber = label.sum > 0 && !label.isOfBoss;
-        const bool isLeftOut = isNumber && AreMany() && saysNoMore(label);
+        const bool isLeftOut =
+            isNumber && ((AreMany() && saysNoMore(label)) || (view && LiesBehindWords(*view, label)));
         if (isNumber && !isLeftOut) seen.push_back(&label);
         const float step = Engine::Time().Delta() / fading;
         label.clearness = std::clamp(label.clearness + (isLeftOut ? -step : step), 0.f, 1.f);
@@ -381,6 +394,7 @@ glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const
     constexpr float heroRise = 0.4f;
     const float risen = Risen(label, Ease::Default);
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
+    offset.x += label.beside;
     if (label.isOfHero) offset.y = barTop + label.size * 0.4f + heroRise * risen;
     return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }

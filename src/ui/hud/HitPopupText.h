@@ -33,6 +33,7 @@ public:
         bool isCriticalHit = false;  ///< a critical hit on an enemy: it gets a yellow rim
         bool bursts = false;         ///< a critical hit that is also a large one: there is a star behind it
         bool isLoud = false;         ///< it tells how many enemies were hit at once
+        bool isForPlayer = false;    ///< words that tell the player what to do
         bool isOfHero = false;       ///< the text belongs to the hero, not to another fighter
         bool isOfBoss = false;
         float sum = 0;            ///< the damage that an enemy's number adds up; 0 for other texts
@@ -41,6 +42,7 @@ public:
         Ref<Object> target{};     ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
+        float beside = 0;     ///< how far to the right of its fighter it is shown
         float lift = 0;       ///< how far newer texts have pushed this one up
         float clearness = 0;  ///< its opacity: 0 once it is left out, since there are too many numbers
     };
@@ -84,6 +86,7 @@ private:
     float Ceiling() const;
     bool AreMany() const;
     void LeaveOutSome();
+    bool LiesBehindWords(const ArenaView&, const Label&) const;
     void LiftOlderLabels(const class ArenaView&);
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;

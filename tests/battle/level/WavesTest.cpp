@@ -15,6 +15,7 @@
 #include "battle/level/result/LevelLifecycle.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/input/Input.h"
 #include "meta/rewards/DefaultLevelCompleteView.h"
 
@@ -115,6 +116,25 @@ TEST_F(HiddenPlacesTest, NobodyAppearsBehindAGreatThingOrInAnotherOfHisKind) {
     }
     EXPECT_GT(glm::distance(places[0], places[1]), 1.5f);
     EXPECT_GT(glm::distance(places[2], places[3]), 1.5f);
+}
+
+TEST_F(HiddenPlacesTest, APictureFadesBeforeAnEnemyAsFarUpAsItReaches) {
+    Engine::Scenes().LoadNow("Map");
+    test.Seconds(0.3);
+    auto* enemy = Engine::Scenes().FindFirst<BattleFastRender>()->GetEnemies(BattleSide::Enemy()).front();
+    auto place = [&](float before) -> IconView& {
+        auto& thing = Object::Make("thing");
+        thing.SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, before));
+        auto& picture = thing.Add<IconView>();
+        picture.icon = LoadAsset<Icon>("MusicBoxOpen");
+        picture.width = 6;
+        thing.Add<TranslucentBeforeHero>();
+        return picture;
+    };
+    auto &near = place(8), &far = place(20);
+    test.Frames(5);
+    EXPECT_LT(near.colour.a, 1);
+    EXPECT_EQ(far.colour.a, 1);
 }
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {

@@ -14,6 +14,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/BossIntro.h"
+#include "ui/hud/CharacterUI.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HitPopupText.h"
 #include "ui/hud/Joystick.h"
@@ -244,6 +245,32 @@ TEST_F(HudTest, TheSameWordsForThePlayerAreShownOnce) {
     for (const char* words : {"Shaky Column", "Torch", "Shaky Column"})
         Engine::Scenes().FindFirst<HitPopupText>()->ShowText(hero, words, CustomHitTextStyle::ForPlayer);
     EXPECT_THAT(Words(), UnorderedElementsAre("TORCH", "SHAKY COLUMN"));
+}
+
+TEST_F(HudTest, NumbersMakeWayForWordsAndForWhoRidesOnABoss) {
+    auto& view = Object::Make("view").Add<ArenaView>();
+    auto& texts = *Engine::Scenes().FindFirst<HitPopupText>();
+    Hit(Fighter(), 10);
+    test.Frames(20);
+    ASSERT_EQ(texts.Labels().at(0).clearness, 1);
+    texts.ShowText(Fighter(), "Lure enemies here!", CustomHitTextStyle::ForPlayer);
+    test.Frames(20);
+    EXPECT_EQ(texts.Labels().at(0).clearness, 0);
+
+    test.Seconds(3);
+    auto& boss = Fighter();
+    boss.Owner().Add<EnemyBoss>();
+    auto& bar = Object::Make("bar", &boss.Owner()).Add<CharacterUI>();
+    bar.beside = 3;
+    for (float x : {-2, 2}) {
+        boss.Owner().SetPosition({x, 0, 0});
+        Hit(boss, 10);
+        test.Frames(12);
+        auto& number = texts.Labels().at(0);
+        const float apart = texts.Shown(view, number, 1).Centre().x - view.ToPixels(boss.Owner().Position()).x;
+        EXPECT_NEAR(apart, (x < 0 ? 3 : -3) * view.PixelsPerUnit(), 2);
+        test.Seconds(3);
+    }
 }
 
 TEST_F(HudTest, NumbersComeOneByOneAndOnlyForThoseWhoAreThere) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
 #include "engine/world/Component.h"
@@ -14,12 +15,13 @@ public:
     bool Hides(glm::vec3 enemy) const;
 
 protected:
-    bool CoversHero(float height) const;
+    bool CoversHero(glm::vec2 extent) const;
 
 private:
-    float Height() const;  // of the view on this object; 0: none
-    bool CoversSomebody(float height) const;
-    bool Covers(glm::vec3 fighter, float height) const;
+    /// Width and height of what is on this object, as it covers the ground behind it; 0: there is nothing.
+    glm::vec2 Extent() const;
+    bool CoversSomebody(glm::vec2 extent) const;
+    bool Covers(glm::vec3 fighter, glm::vec2 extent) const;
 
     float opacity = 0.6f;
     float around = 0;       // how much of the ground on all sides of the hero must stay visible
