@@ -87,13 +87,13 @@ TEST_F(LuckySpinTest, TouchingTheCloverOpensBothWheelsAndThePrizesCountInTheBatt
     Play("tap Spin\nwait 0.5\nexpect sound RouletteSpin");
     EXPECT_EQ(Coins().Value(), coins + 77) << "before the wheel stands";
     EXPECT_TRUE(Wheel()->Owner().FindInChildren<PointerHelper>()->IsDrilling());
-    Play("wait 3.8\nexpect sound PrizeCoins\nexpect text LuckySpinPopup/Caption \"Coins: 77\"");
+    Play("wait 2.6\nexpect sound PrizeCoins\nexpect text LuckySpinPopup/Caption \"Coins: 77\"");
     Play(fmt::format("expect text Owned/Value {}\nwait 0.8\nexpect text Owned/Value {}", coins, coins + 77));
     EXPECT_EQ(UnderThePointer(), 3);
 
     Play("wait 2.2\nexpect text AdsLeft \"Left today: 5\"\ntap Spin\nwait 1\ntap CloseAd\nwait 0.2");
     EXPECT_EQ(Wheel()->GetSpeed(), 0) << "an ad that is broken off buys nothing";
-    Play("wait 1\ntap Spin\nwait 7.4");
+    Play("wait 1\ntap Spin\nwait 6.2");
     ASSERT_TRUE(Wheel());
     EXPECT_EQ(UnderThePointer(), 6);
     Play("wait 1.6");
