@@ -3,6 +3,7 @@
 #include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/HitEffect.h"
 #include "battle/actors/combat/ImpactReceiver.h"
+#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Types.h"
 
 void RegisterCombat(Types& types) {

@@ -2,10 +2,9 @@
 
 #include <vector>
 
+#include "battle/actors/combat/Combat.h"
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
-
-class Combat;
 
 /// Spares the hero what would kill him before his player can react. Of all that hits him within a second, only a large
 /// part of his health counts in full, and half of what goes beyond. After a single blow that is so heavy, an ability

@@ -1,5 +1,6 @@
 #include "battle/level/steered/PushedByHero.h"
 
+#include "battle/actors/combat/Combat.h"
 #include "battle/level/map/EnemiesNear.h"
 
 static constexpr float slowest = 1.5f;  // at which it still hurts

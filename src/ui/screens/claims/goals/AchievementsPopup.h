@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/Button.h"
 #include "engine/world/Template.h"
+#include "state/currencies/IRewardData.h"
 #include "ui/screens/claims/goals/AchievementsListItem.h"
 
 /// Shows a row for each unfinished chain of achievements. The order doesn't change while the popup is open.
