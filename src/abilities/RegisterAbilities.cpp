@@ -55,7 +55,6 @@ void RegisterAbilities(Types& types) {
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<BaresHead>();
-    types.Add<ThrowsLoad>();
     types.Add<HidesBody>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();

@@ -36,20 +36,15 @@ void IgnoreCollisionWithPlayer::Ignore(bool ignore) {
 
 void BaresHead::OnStart() {
     body = Owner().Parent()->FindInChildren<ModelView>(Object::Look::All);
-    if (body) ++body->bareFor;
+    if (body) ++Lacking();
 }
 
 void BaresHead::OnDestroy() {
-    if (body) --body->bareFor;
+    if (body) --Lacking();
 }
 
-void ThrowsLoad::OnStart() {
-    body = Owner().Parent()->FindInChildren<ModelView>(Object::Look::All);
-    if (body) ++body->unladenFor;
-}
-
-void ThrowsLoad::OnDestroy() {
-    if (body) --body->unladenFor;
+int& BaresHead::Lacking() const {
+    return load ? body->unladenFor : body->bareFor;
 }
 
 void HidesBody::OnStart() {

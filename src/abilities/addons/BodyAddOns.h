@@ -28,30 +28,21 @@ public:
     FIELDS_WITH_BASE(IgnoreCollisionWithPlayer, CoreFn)
 };
 
-/// While the ability runs, its owner is without what his model can take off, such as a crown that he has thrown.
+/// While the ability runs, its owner is without what his model can take off, such as a crown. With `load`, he is
+/// without what the model carries instead, since he has thrown it.
 class BaresHead : public CoreFn {
 public:
     void OnStart() override;
     void OnDestroy() override;
 
 private:
+    int& Lacking() const;  // how many effects have taken away the same
+
     Ref<ModelView> body;
+    bool load = false;
 
 public:
-    FIELDS_WITH_BASE(BaresHead, CoreFn)
-};
-
-/// While the ability runs, its owner is without the load that his model carries, since he has thrown it.
-class ThrowsLoad : public CoreFn {
-public:
-    void OnStart() override;
-    void OnDestroy() override;
-
-private:
-    Ref<ModelView> body;
-
-public:
-    FIELDS_WITH_BASE(ThrowsLoad, CoreFn)
+    FIELDS_WITH_BASE(BaresHead, CoreFn, load)
 };
 
 /// While the ability runs, its owner's body is hidden: the ability's effect shows what he has become.
