@@ -86,17 +86,18 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
 /// place. So a player who has lost comes through other sections in his next battle, and no sections always come
 /// together.
 std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives) const {
-    auto orderOf = [&](std::size_t round) {
+    const auto battle = std::size_t(mapNumber) + alternatives, round = battle / alternatives;
+    // Two simply alternate: any other order would repeat one at once.
+    if (alternatives <= 2) return (battle + std::size_t(place)) % alternatives;
+    auto orderOf = [&](std::size_t nth) {
         Random random;
-        random.Seed(std::uint64_t(place) << 32 | round);
+        random.Seed(std::uint64_t(place) << 32 | nth);
         std::vector<std::size_t> order(alternatives);
         std::iota(order.begin(), order.end(), 0);
         for (std::size_t i = alternatives; i > 1; --i)
             std::swap(order[i - 1], order[std::size_t(random.Range(0, int(i)))]);
         return order;
     };
-    const auto battle = std::size_t(mapNumber) + alternatives, round = battle / alternatives;
-    if (alternatives <= 2) return (battle + std::size_t(place)) % alternatives;
     auto order = orderOf(round);
     if (order.front() == orderOf(round - 1).back()) std::swap(order.front(), order[1]);
     return order[battle % alternatives];
