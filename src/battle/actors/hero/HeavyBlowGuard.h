@@ -6,9 +6,9 @@
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
 
-/// Spares the hero what would kill him before his player can react. Of all that hits him within a second, only a large
-/// part of his health counts in full, and half of what goes beyond. After a single blow that is so heavy, an ability
-/// protects him for a moment.
+/// Gives the player time to react before heavy blows kill the hero. Of the damage that he takes within a second, as
+/// much as a `part` of his full health counts fully, and the rest half. A single blow of at least that much also starts
+/// an ability that protects him for a moment.
 class HeavyBlowGuard : public Component {
 public:
     void OnStart() override;
