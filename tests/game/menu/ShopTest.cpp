@@ -233,6 +233,7 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
         if (isForMoney) {
             Play("expect object TestStoreSheet");
         } else {
+            Play("expect text ConfirmPurchase/Words \"You keep  750\"");
             Play("tap ConfirmPurchase/Confirm\nwait 0.1");
             EXPECT_EQ(Has().gems, had.second - 150);
         }
@@ -394,7 +395,6 @@ TEST_F(ShopTest, NoOfferOpensByItselfWhileANewHeroCanJoin) {
     }
 }
 
-/// The player taps twice, or has opened an offer by accident and goes on with what he wanted.
 TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {
     struct {
         std::string open, button;
@@ -403,8 +403,7 @@ TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {
         {"tap Coins\nwait 0.8\ntap coins0", "ConfirmPurchase/Confirm"},
         {"tap Play", "BuyItem/energy1"},
         {"tap HeroesTab\nwait 0.5\ntap LevelUp", "BuyItem/Confirm"},
-        {"tap offerStarterButton\nwait 1.5\ntap SpecialOfferDetails/Close\nwait 0.5\ntap offerSmithButton\nwait 1.5",
-         "Deal/Buy"},
+        {"tap offerSmithButton\nwait 0.5", "Deal/Buy"},
     };
     for (auto& [open, button] : table) {
         SCOPED_TRACE(button);
