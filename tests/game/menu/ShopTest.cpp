@@ -278,6 +278,7 @@ TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
     EXPECT_FALSE(save.hasSave);
 
     Play("open TwoFights\nwait 1");
+    AlwaysOffer(AdvPlacement::luckySpin);
     for (auto* pace : {"wait 0.15", "wait 0.4", "wait 1"}) {
         GameSceneManager::OpenLuckySpinPopup({});
         Play("wait 0.6");
