@@ -41,7 +41,7 @@ protected:
     static std::string TapPlaceOf(Object& thing) {
         auto corners = Rectangle::On(thing).WorldCorners();
         auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
-        return fmt::format("tap {},{}", place.x, place.y);
+        return fmt::format("tap {:.4f},{:.4f}", place.x, place.y);
     }
 
     /// Takes away the chance by which this ad is offered only sometimes.
