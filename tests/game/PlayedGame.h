@@ -3,10 +3,13 @@
 #include <fmt/format.h>
 
 #include "app/Game.h"
+#include "core/GameServices.h"
 #include "engine/draw/Screen.h"
 #include "engine/script/Script.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/world/Scenes.h"
+#include "meta/ads/AdvModule.h"
+#include "settings/balance/BalanceData.h"
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
 
@@ -38,7 +41,14 @@ protected:
     static std::string TapPlaceOf(Object& thing) {
         auto corners = Rectangle::On(thing).WorldCorners();
         auto place = (corners[0] + corners[2]) / 2.f / Engine::Screen().Size();
-        return fmt::format("tap {},{}", place.x, place.y);
+        return fmt::format("tap {:.4f},{:.4f}", place.x, place.y);
+    }
+
+    /// Takes away the chance by which this ad is offered only sometimes.
+    static void AlwaysOffer(AdvPlacement ad) {
+        auto& services = GameServices::Instance();
+        services.balanceData->economyBalanceData.adPlaces[ad].canShowChance = 0;
+        services.advModule->CanShow(NameOf(ad), true);
     }
 
     void Play(std::string_view script) { Script(script, "script").Run(test->engine); }

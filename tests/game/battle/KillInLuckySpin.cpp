@@ -29,7 +29,9 @@ static void SpinForEver(const PlayersDevice& device, const ReportSaved& tell) {
     auto& wheels = balance.luckySpinBalanceData.luckySpinSequences.at(0);
     for (auto& position : wheels.elements) position.rewardsPool = {{.softCount = 7, .keysCount = 1}};
     for (auto& position : wheels.advElements) position.rewardsPool = {{.hardCount = 3, .keysCount = 1}};
-    for (int i = 0; i < 2000; ++i) balance.adPlaces[AdvPlacement::luckySpin].settings[i] = {};
+    auto& ad = balance.adPlaces[AdvPlacement::luckySpin];
+    for (int i = 0; i < 2000; ++i) ad.settings[i] = {};
+    ad.canShowChance = 0;  // it is always offered
     DummyAdService instantAds;
     AdvModule ads(*Runtime::PlayerState().economyData, balance, *services.statModule, *services.conditionChecker,
                   instantAds, *services.applicationLifecycle);

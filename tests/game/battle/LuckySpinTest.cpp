@@ -32,6 +32,7 @@ class LuckySpinTest : public HomeGame {
 protected:
     LuckySpinTest() {
         AddFightCommands();
+        AlwaysOffer(AdvPlacement::luckySpin);
         auto& balance = Runtime::GameSettings().data;
         Runtime::SetBattleMapInput(
             LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, balance.levels.at(0))));

@@ -26,10 +26,7 @@ class ResultTest : public HomeGame {
 protected:
     ResultTest() {
         AddFightCommands();
-        auto& services = GameServices::Instance();
-        // 0 means that the ad is always offered.
-        services.balanceData->economyBalanceData.adPlaces[AdvPlacement::incomeX2].canShowChance = 0;
-        services.advModule->CanShow(NameOf(AdvPlacement::incomeX2), true);
+        AlwaysOffer(AdvPlacement::incomeX2);
     }
 
     /// Shows the result of a battle in which the player has got coins, keys and some pieces of gear.

@@ -93,15 +93,15 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
     int gems = Gems();
     Play("expect object FeatsNews\ntap Feats\nwait 0.8");
     Ref<Object> row = Named("Rows").Children().front();
-    Play("expect text Achievements/Name Smith\ntap Achievements/Claim");
-    SeeAll();
+    Play("expect text Achievements/Name Smith\ntap Achievements/Claim\nwait 0.2\nexpect scene ResourceReward");
     Play("expect text Achievements/Name \"Master smith\"");
     EXPECT_THAT(Says("Reward"), testing::EndsWith("15"));
-    Play("tap Achievements/Claim\nexpect scene ResourceReward within 0.5\nwait 2");
+    Play("tap Achievements/Claim");  // the first gems are still shown, and don't take this tap
+    EXPECT_EQ(Gems(), gems + 10 + 15);
+    Play("expect scene ResourceReward within 0.5\nwait 2");
     EXPECT_FALSE(IsOpen("ResourceReward")) << "a few gems need no tap";
     EXPECT_FALSE(row);
     EXPECT_EQ(Named("Rows").Children().size(), 7u);
-    EXPECT_EQ(Gems(), gems + 10 + 15);
     EXPECT_FALSE(Named("FeatsNews").IsActive());
 }
 

@@ -100,7 +100,7 @@ TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
     Hero("mira").rating.SetValue(2);
     Hero("mira").level.SetValue(10);
     Coins().SetValue(10'000);
-    Play("tap HeroesTab\nwait 0.5\ntap Hero1/Face\nwait 0.2");
+    Play("tap HeroesTab\nwait 0.5\nexpect object Hero2/Strongest\ntap Hero1/Face\nwait 0.2");
     EXPECT_FALSE(IsOpen("GlobalMessage")) << "nothing invites him to pay";
     Tokens("finn").SetValue(100);
     Play("tap Hero2/Face\nwait 0.2\ntap Hero1/Face\nexpect scene GlobalMessage within 0.5");
@@ -108,6 +108,7 @@ TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
               "Mira is stronger than Finn");
     Play("wait 2.5\ntap Hero2/Face\nwait 0.5\ntap Hero2/Choose\nwait 0.5\ntap Hero1/Face\nwait 0.2");
     EXPECT_FALSE(IsOpen("GlobalMessage")) << "he plays her already";
+    Play("expect no object Strongest");
 }
 
 TEST_F(HeroesTest, ThePageOpensAtTheHeroWhoFights) {

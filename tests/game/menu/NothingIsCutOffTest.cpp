@@ -121,6 +121,7 @@ TEST_F(NothingIsCutOff, InABattleAndItsPopups) {
 
 TEST_F(NothingIsCutOff, OnTheWheelsOfLuck) {
     Play("open TwoSections\nwait 1");
+    AlwaysOffer(AdvPlacement::luckySpin);
     GameSceneManager::OpenLuckySpinPopup({});
     Play("wait 0.5");
     ExpectWhole("LuckySpinPopup");

@@ -233,6 +233,7 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
         if (isForMoney) {
             Play("expect object TestStoreSheet");
         } else {
+            Play("expect text ConfirmPurchase/Words \"You keep  750\"");
             Play("tap ConfirmPurchase/Confirm\nwait 0.1");
             EXPECT_EQ(Has().gems, had.second - 150);
         }
@@ -277,6 +278,7 @@ TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
     EXPECT_FALSE(save.hasSave);
 
     Play("open TwoFights\nwait 1");
+    AlwaysOffer(AdvPlacement::luckySpin);
     for (auto* pace : {"wait 0.15", "wait 0.4", "wait 1"}) {
         GameSceneManager::OpenLuckySpinPopup({});
         Play("wait 0.6");
@@ -394,7 +396,6 @@ TEST_F(ShopTest, NoOfferOpensByItselfWhileANewHeroCanJoin) {
     }
 }
 
-/// The player taps twice, or has opened an offer by accident and goes on with what he wanted.
 TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {
     struct {
         std::string open, button;
@@ -403,8 +404,7 @@ TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {
         {"tap Coins\nwait 0.8\ntap coins0", "ConfirmPurchase/Confirm"},
         {"tap Play", "BuyItem/energy1"},
         {"tap HeroesTab\nwait 0.5\ntap LevelUp", "BuyItem/Confirm"},
-        {"tap offerStarterButton\nwait 1.5\ntap SpecialOfferDetails/Close\nwait 0.5\ntap offerSmithButton\nwait 1.5",
-         "Deal/Buy"},
+        {"tap offerSmithButton\nwait 0.5", "Deal/Buy"},
     };
     for (auto& [open, button] : table) {
         SCOPED_TRACE(button);

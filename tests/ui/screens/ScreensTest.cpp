@@ -169,7 +169,7 @@ TEST_F(ScreensTest, AfterTheLastBossASentenceReplacesThePercentage) {
     End({.isWin = true, .coins = 150, .currentChapter = last, .stageReached = 9});
     test.Seconds(4);
     EXPECT_EQ(Words("Title"), "Triumph!");
-    EXPECT_EQ(Words("Percent"), "Half the journey! Now save them by night!");
+    EXPECT_EQ(Words("Percent"), "Halfway! Next: the hard worlds, by night!");
     EXPECT_FALSE(Find("Triumph").IsActive());
 }
 

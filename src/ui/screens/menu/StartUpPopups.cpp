@@ -20,6 +20,7 @@
 #include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
 #include "ui/screens/popups/Popup.h"
+#include "ui/screens/shop/offers/SpecialOfferPopup.h"
 #include "ui/screens/worlds/PlanetView.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 
@@ -69,6 +70,7 @@ static void OpenOffer(const ShopItem& offer, const std::shared_ptr<bool>& hasAns
     bool isOver = !offer->AvailableModel.exist.Value();
     if (isOver || offer->isSeen || !NewFriend::Next().empty()) return PopupQueue::Instance().Skip();
     GameSceneManager::OpenSpecialOfferPopup(offer, [hasAnswered] { *hasAnswered = true; });
+    if (auto* opened = Engine::Scenes().FindFirst<SpecialOfferPopup>()) opened->hasOpenedByItself = true;
     auto* popup = Popup::Top();
     bool coversMenu = !std::exchange(*hasAnswered, false);  // otherwise it only covers the place of the offer before it
     if (popup && coversMenu) popup->GiveWayToTaps();

@@ -4,6 +4,9 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "core/events/EventService.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/ui/controls/Button.h"
 #include "state/currencies/ChestsFormatter.h"
 #include "ui/screens/popups/Popup.h"
@@ -12,6 +15,7 @@
 #include "ui/widgets/WidgetMoves.h"
 
 constexpr float secondsInHurry = 0.4f;  // by then the picture has sprung up
+constexpr double secondsOfBriefLook = 0.9;
 
 void ReportResourcesReward::OnDestroy() {
     if (Runtime::IsCreated()) Runtime::EventService().Meta.AfterResourcesReward.Publish();
@@ -119,8 +123,17 @@ void ResourceRewardPopup::UpdateActionText(bool lastSlide) {
     actionText->SetTerm(lastSlide ? "common.taptoclose" : "common.taptontinue");
 }
 
-Routine ResourceRewardPopup::CloseIn(double seconds) {
-    co_await RealSeconds(seconds);
+void ResourceRewardPopup::ShowBriefly() {
+    for (auto& object : longLook) object->SetActive(false);
+    bg->colour.a = 0.25f;
+    globalCanvas->hits = false;
+    Run(CloseAtTap());
+}
+
+/// Closes when the finger goes down, not when it is lifted: only then can the tapped button open the next reward.
+Routine ResourceRewardPopup::CloseAtTap() {
+    double end = Engine::Time().Real() + secondsOfBriefLook;
+    co_await Until([end] { return Engine::Input().IsDown() || Engine::Time().Real() >= end; });
     HandleClose();
 }
 

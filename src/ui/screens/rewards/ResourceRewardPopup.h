@@ -48,8 +48,9 @@ public:
     void HandleFinishSlide(int id);
     void UpdateActionText(bool lastSlide);
     void HandleClose();
-    /// Closes without a tap after this time, for a reward that needs no long look.
-    void CloseSoon() { Run(CloseIn(1.2)); }
+    /// For a reward that needs no long look, such as a few gems. It lies over the screen below, which still gets the
+    /// taps, and closes by itself, or as soon as the player taps.
+    void ShowBriefly();
     void OpenChess() { RevealSlide(0); }
     Sequence AnimateIn();
 
@@ -60,7 +61,7 @@ private:
     void Add(IRewardSlide&);
     void ShowWithoutChest();
     int SlideCount() const { return int(slides.size()); }
-    Routine CloseIn(double seconds);
+    Routine CloseAtTap();
     Routine GoOnWhenSeen(BaseRewardSlide&);
 
     std::vector<PrefabByRewardType> newChestPrefs;
@@ -69,6 +70,7 @@ private:
     Ref<Image> bg;
     Ref<FadeGroup> globalCanvas;
     Ref<Object> dataSlideContainer, lootBoxContainer, gift;
+    std::vector<Ref<Object>> longLook;  // what is hidden if the reward is shown briefly
     Ref<SlideCounter> counter;
     Ref<Text> titleText, actionText;
 
@@ -81,6 +83,6 @@ private:
 
 public:
     FIELDS(ResourceRewardPopup, bgAnimator, newChestPrefs, prefChestSlide, prefResultSlide, dataSlideContainer,
-           globalCanvas, counter, bg, titleText, actionText, lootBoxContainer, gift)
+           globalCanvas, counter, bg, titleText, actionText, lootBoxContainer, gift, longLook)
     CALLS(HandleClose, OpenChess)
 };

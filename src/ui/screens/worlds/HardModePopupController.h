@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "engine/world/Object.h"
+#include "ui/screens/rewards/VisualizeClaimHelper.h"
 
-/// Introduces hard mode, once, and offers to switch to it.
+/// Introduces hard mode, once, and offers to switch to it. Shows what the player gets for winning its first world.
 class HardModePopupController : public Component {
 public:
     std::function<void()> toggleHardMode;
@@ -12,6 +12,14 @@ public:
     void HandleSwitchToHardMode();
     void HandleClose();
 
-    FIELDS(HardModePopupController)
+    void OnStart() override;
+
+private:
+    std::shared_ptr<RewardPreviews> prefs;
+    Ref<Object> prizes;
+    SpawnedRewards shown;
+
+public:
+    FIELDS(HardModePopupController, prefs, prizes)
     CALLS(HandleSwitchToHardMode, HandleClose)
 };

@@ -141,9 +141,8 @@ TEST_F(ShopViews, AnOfferThatCanBeBoughtAgainRevealsTheChestsThatWereGrantedAndG
     Play("expect object two/MoreGround");
     Play(
         "expect text two/More \"+2 more\"\nexpect text two/Limit \"Bought 0 of 3\"\ntap two\nwait 1.1\ntap "
-        "Deal/Buy\nwait 0.5");
-    EXPECT_EQ(Has().gems, 10) << "it asks first";
-    Play("tap ConfirmPurchase/Confirm\nwait 1\nexpect text SpecialOfferDetails/Limit \"Bought 1 of 3\"");
+        "Deal/Buy\nwait 1");
+    Play("expect text SpecialOfferDetails/Limit \"Bought 1 of 3\"");
     int coins = Has().coins, shownCoins = 0, reveals = 0;
     Play("expect scene ResourceReward within 4");
     for (; reveals < 5 && IsOpen("ResourceReward"); ++reveals) {
@@ -176,7 +175,7 @@ TEST_F(ShopViews, NoGemsAreSoldForAnOfferThatHasJustEnded) {
    reward: {coins: {amountFrom: 5, amountTo: 5}}}
 - {id: pack, type: Gems, category: Gems, price: {coins: 1}, reward: {gems: {amountFrom: 50, amountTo: 50}}})");
     Own(0, 0);
-    std::string buy = "tap Deal/Buy\nwait 0.5\ntap ConfirmPurchase/Confirm\n";
+    std::string buy = "tap Deal/Buy\n";
     Play("tap brief\nwait 1.1\n" + buy + "wait 0.4\ntap BuyItem/Close\nwait 0.5");
     Pass(0.01);
     Play(buy + "wait 0.1\nexpect text GlobalMessage/Words \"This offer has ended.\"");

@@ -57,7 +57,7 @@ void AchievementsPopup::ShowReward(const RewardList& items, std::function<void()
     GameSceneManager::OpenRewardPopup(items, std::move(goOn), "");
     bool isSmall = std::ranges::all_of(
         items, [](auto& item) { return dynamic_cast<const SimpleResourceRewardData*>(item.get()); });
-    if (auto* reveal = Engine::Scenes().FindFirst<ResourceRewardPopup>(); reveal && isSmall) reveal->CloseSoon();
+    if (auto* reveal = Engine::Scenes().FindFirst<ResourceRewardPopup>(); reveal && isSmall) reveal->ShowBriefly();
 }
 
 void AchievementsPopup::AfterReveal(const AchievementsSequenceModel& model, AchievementsListItem* view) {

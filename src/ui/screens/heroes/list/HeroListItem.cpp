@@ -58,6 +58,7 @@ void HeroListItem::Refresh() {
     nameText->SetValue(HeroLocalizeFormatter::GetHeroName(heroName));
     selectedSignContainer->SetActive(hero.isSelected);
     lockedSignContainer->SetActive(!isOpen);
+    strongestSign->SetActive(!hero.isPreviewed && StrongerHeroThan(Runtime::PlayerSettings().Character()) == heroName);
     rankIndicator->SetCurrentRank(hero.rating.Value());
     heroPreview->Build({heroName, isOpen, !isOpen, !isOpen});
     maxRatingSignContainer->SetActive(isAtTop);

@@ -40,7 +40,8 @@ private:
     std::shared_ptr<Icon> coinIcon, partIcon;
     Ref<HeroPreview> heroPreview;
     Ref<Text> nameText;
-    Ref<Object> selectedSignContainer, lockedSignContainer, maxRatingSignContainer, highlightedState, notificationIcon;
+    Ref<Object> selectedSignContainer, lockedSignContainer, maxRatingSignContainer, highlightedState, notificationIcon,
+        strongestSign;  // marks the hero who is clearly stronger than the chosen one
     Ref<ProgressBarBase> progressBar;
     Ref<RankIndicator> rankIndicator;
 
@@ -50,5 +51,5 @@ private:
 public:
     FIELDS(HeroListItem, rankUpButton, rankUpPrefix, rankUpPrice, rankUpIcon, rankUpWarning, coinIcon, partIcon,
            selectButton, previewButton, heroPreview, nameText, selectedSignContainer, lockedSignContainer,
-           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon)
+           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, strongestSign)
 };

@@ -1,9 +1,13 @@
 #include "ui/screens/shop/dialogs/ConfirmPurchasePopup.h"
 
+#include <fmt/format.h>
+
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
+#include "engine/base/Number.h"
+#include "engine/text/Terms.h"
 #include "meta/shop/items/ShopItemModelBase.h"
 #include "state/currencies/ResourceSettings.h"
 #include "ui/screens/popups/OpenPopup.h"
@@ -47,6 +51,16 @@ void ConfirmPurchasePopup::Build(const Offer& offer) {
                                                              float(offer.gems));
 }
 
+/// What the player keeps after an offer, whose own words he has just read. Empty if he can't pay it.
+static std::string WhatIsLeft(const PriceModel& price) {
+    auto& owned = Runtime::ResourceSettings();
+    bool isGems = price.currency.Value() == Currency::Hard;
+    int left = ToInt((isGems ? owned.gems : owned.coins)->Value() - price.priceValue);
+    if (left < 0) return "";
+    return FillIn(Engine::Terms().Find("shop.confirm.left"),
+                  {fmt::format("<sprite={}> {}", isGems ? "Gem" : "Coin", left)});
+}
+
 void ConfirmPurchasePopup::Build(const ShopItem& item) {
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.price.Subscribe([this, item](auto&) { PriceTag::Show(*buttonPrice, item); });
@@ -63,6 +77,7 @@ void ConfirmPurchasePopup::Build(const ShopItem& item) {
     subtitle->Owner().SetActive(lasts.count() != 0);
     subtitle->SetTerm("shop.boosts.lastsfor",
                       {std::to_string(std::chrono::duration_cast<std::chrono::hours>(lasts).count())});
-    description->Owner().SetActive(!looks.description.empty());
-    description->SetValue(looks.description);
+    auto words = item->Type == ShopItemType::Special ? WhatIsLeft(item->PriceModel) : looks.description;
+    description->Owner().SetActive(!words.empty());
+    description->SetValue(words);
 }

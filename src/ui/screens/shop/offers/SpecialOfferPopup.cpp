@@ -116,10 +116,10 @@ Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
 
 // ---- buying
 
-/// Asks before it spends coins or gems: the player may have opened the offer by accident, or it has opened by itself,
-/// and his tap was meant for what the popup covers.
+/// If the offer has opened by itself, it asks before it spends coins or gems: the tap may have been meant for what the
+/// popup covers.
 void SpecialOfferPopup::HandlePurchase() {
-    if (ShopTabController::IsInstantPurchase(*shopConfig)) return TryToPurchase();
+    if (!hasOpenedByItself || ShopTabController::IsInstantPurchase(*shopConfig)) return TryToPurchase();
     GameSceneManager::OpenConfirmPurchasePopup(shopConfig, [self = Ref<SpecialOfferPopup>(this)] {
         GameSceneManager::ClosePopupByName("ConfirmPurchase");
         if (self) self->TryToPurchase();
