@@ -30,6 +30,7 @@
 #include "battle/level/steered/AimedByHero.h"
 #include "battle/level/steered/BlowsAwayFromHero.h"
 #include "battle/level/steered/BouncesOffHero.h"
+#include "battle/level/steered/CarriesHero.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/Dominoes.h"
@@ -47,12 +48,14 @@
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/RunsRoundTrack.h"
 #include "battle/level/steered/ScattersEnemies.h"
+#include "battle/level/steered/SetOffByEnemies.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SetOffLooks.h"
 #include "battle/level/steered/SnapsAtEnemies.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/SuppliedByHero.h"
 #include "battle/level/steered/SwingsInTurn.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
@@ -75,6 +78,7 @@ void RegisterLevel(Types& types) {
     types.Add<AimedByHero>();
     types.Add<BlowsAwayFromHero>();
     types.Add<BouncesOffHero>();
+    types.Add<CarriesHero>();
     types.Add<ChainedToHero>();
     types.Add<CustomSectionWall>();
     types.Add<CutPlant>();
@@ -96,6 +100,7 @@ void RegisterLevel(Types& types) {
     types.Add<RunsAtHero>();
     types.Add<RunsRoundTrack>();
     types.Add<ScattersEnemies>();
+    types.Add<SetOffByEnemies>();
     types.Add<SetOffByHero>();
     types.Add<ShownWhenSetOff>();
     types.Add<SnapsAtEnemies>();
@@ -104,6 +109,7 @@ void RegisterLevel(Types& types) {
     types.Add<SpunByHero>();
     types.Add<StrikesBehindHero>();
     types.Add<RollsInWhenSetOff>();
+    types.Add<SuppliedByHero>();
     types.Add<SwingsInTurn>();
     types.Add<SwingsWhenSetOff>();
     types.Add<TemptsEnemies>();

@@ -9,6 +9,7 @@
 #include "battle/level/steered/AimedByHero.h"
 #include "battle/level/steered/BlowsAwayFromHero.h"
 #include "battle/level/steered/BouncesOffHero.h"
+#include "battle/level/steered/CarriesHero.h"
 #include "battle/level/steered/ChainedToHero.h"
 #include "battle/level/steered/DancesBehindHero.h"
 #include "battle/level/steered/Dominoes.h"
@@ -25,11 +26,13 @@
 #include "battle/level/steered/RunsAtHero.h"
 #include "battle/level/steered/RunsRoundTrack.h"
 #include "battle/level/steered/ScattersEnemies.h"
+#include "battle/level/steered/SetOffByEnemies.h"
 #include "battle/level/steered/SetOffByHero.h"
 #include "battle/level/steered/SnapsAtEnemies.h"
 #include "battle/level/steered/SpinsThreadToHero.h"
 #include "battle/level/steered/SpunByHero.h"
 #include "battle/level/steered/StrikesBehindHero.h"
+#include "battle/level/steered/SuppliedByHero.h"
 #include "battle/level/steered/SwingsInTurn.h"
 #include "battle/level/steered/TemptsEnemies.h"
 #include "battle/level/steered/TossedByEnemies.h"
@@ -113,6 +116,8 @@ protected:
         - {name: By Itself, active: false, children: [
             {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}}]}
         - {name: Den, template: SleepingMotherBear, active: false}
+        - {template: RidingSledge, at: [3, 0, -5], active: false}
+        - {name: Lighthouse, template: BeaconTower, active: false}
         - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
@@ -827,4 +832,38 @@ TEST_F(SteeredTest, WhoeverTouchesTheGooseRunsAlongUntilTheHeroBumpsIntoHer) {
     EXPECT_LT(apart(), 3) << "he runs behind her";
     LetEnemyWalk(Flat(goose.Position()), 0.1);
     EXPECT_TRUE(HasHit("GooseShakes"));
+}
+
+TEST_F(SteeredTest, TheSledgeCarriesTheHeroOverHisEnemiesAndBack) {
+    auto& sledge = SwitchOn<CarriesHero>().Owner();
+    StandAt({-3, 0, -5}, 2);
+    EXPECT_FALSE(HasHit("SledgeRide"));
+    const float health = Hero().hp.Value();
+    StandAt(*sledge.Find<CarriesHero>()->PlaceToTouch(), 0.5);
+    EXPECT_GT(Hero().Owner().Position().z, -4);
+    Hero().TakeDamage("Test", nullptr, {1000, false, false}, AttackType::Default);
+    StandAt(Hero().Owner().Position(), 1.5);
+    EXPECT_EQ(Hero().hp.Value(), health) << "nothing hurts him on his way";
+    EXPECT_TRUE(HasHit("SledgeRide"));
+    EXPECT_NEAR(Hero().Owner().Position().z, 5.4f, 0.4f);
+    StandAt(Hero().Owner().Position(), 6);
+    EXPECT_NEAR(sledge.Position().z, 5.4f, 0.1f) << "he has to get off first";
+    StandAt({-3, 0, 5}, 0.1);
+    StandAt(sledge.Position(), 2);
+    EXPECT_NEAR(Hero().Owner().Position().z, -5, 0.4f);
+}
+
+TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {
+    auto& lamp = SwitchOn<SuppliedByHero>();
+    auto& can = *lamp.Owner().FindDeep("Can");
+    StandAt({0, 0, -1.8f}, 2);
+    const glm::vec3 first = can.Position();
+    StandAt(lamp.PlaceToTouch().value(), 0.1);
+    StandAt({-2, 0, -8}, 0.1);
+    EXPECT_LT(glm::distance(Flat(can.Position()), {-2, 0, -8}), 0.3f) << "he carries it";
+    StandAt({0, 0, -1.8f}, 0.2);
+    EXPECT_FALSE(can.IsActive());
+    StandAt({0, 0, -9}, 6);
+    EXPECT_TRUE(can.IsActive());
+    EXPECT_GT(glm::distance(can.Position(), first), 3) << "the next one stands elsewhere";
 }

@@ -1,0 +1,69 @@
+#include "battle/level/steered/CarriesHero.h"
+
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/EnemiesNear.h"
+
+void CarriesHero::OnStart() {
+    Needs(body && wind, "a body and the wind");
+    home = Flat(Owner().Position());
+}
+
+bool CarriesHero::WouldHit() const {
+    const glm::vec3 middle = home + glm::vec3(way.x, 0, way.y) * (isRound ? 1.f : 0.5f);
+    return DistanceToCrowd(middle, crowd) < range;
+}
+
+glm::vec3 CarriesHero::PlaceAt(float part) const {
+    const glm::vec3 along(way.x, 0, way.y);
+    if (isRound) return home + along - FromAngles({0, part * 360, 0}) * along;
+    return home + along * (isAtEnd ? 1 - part : part);
+}
+
+void CarriesHero::GoOff(glm::vec3) {
+    hasHeLeft = false;
+    rider = CurrentMap().Player()->Owner().Find<IAbilityEnemy>();
+    rider->SetUnbreakable(true);
+    ShakeCamera();
+}
+
+void CarriesHero::Play(float) {
+    constexpr float stepOff = 0.6f;
+    if (rider) Ride();
+    const glm::vec3 hero = Flat(CurrentMap().Player()->Owner().Position());
+    if (!rider && glm::distance(hero, Flat(Owner().Position())) > reach + stepOff) hasHeLeft = true;
+    wind->SetActive(bool(rider));
+}
+
+void CarriesHero::Ride() {
+    constexpr float hopsPerRide = 6, secondsBetweenStrikes = 0.2f;
+    const float part = std::min(since / secondsToRide, 1.f), eased = part * part * (3 - 2 * part);
+    const glm::vec3 last = Flat(Owner().Position()), place = PlaceAt(eased);
+    const float height = hop * std::abs(std::sin(part * hopsPerRide * glm::pi<float>()));
+    Owner().SetPosition(place);
+    body->SetLocalPosition({0, height, 0});
+    if (place != last) TurnTowards(place - last);
+    constexpr float before = 0.2f;  // so that the hero is seen on it, not behind it
+    rider->Self().SetPosition(place + glm::vec3(0, part < 1 ? seat + height : 0, -before));
+    StrikeWhoIsNear(place, reach, secondsBetweenStrikes);
+    if (part == 1) LetOff();
+}
+
+void CarriesHero::TurnTowards(glm::vec3 direction) const {
+    constexpr float clearlyAside = 0.01f;
+    if (!isSeenFromSide) return body->SetRotation(LookAlong(direction));
+    if (std::abs(direction.x) > clearlyAside) body->SetLocalScale({direction.x < 0 ? -1 : 1, 1, 1});
+}
+
+void CarriesHero::LetOff() {
+    if (!rider) return;
+    rider->SetUnbreakable(false);
+    rider = nullptr;
+    isAtEnd = !isAtEnd;
+}
+
+void CarriesHero::InternalOnDeactivate() {
+    LetOff();
+    TouchedByHero::InternalOnDeactivate();
+}

@@ -1,0 +1,48 @@
+#include "battle/level/steered/SuppliedByHero.h"
+
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
+
+void SuppliedByHero::OnStart() {
+    Needs(load && call && places && !places->Children().empty(), "a load, its call and its places");
+    LayDown();
+}
+
+std::optional<glm::vec3> SuppliedByHero::PlaceToTouch() const {
+    if (isCarried || !IsRested() || !TouchedByHero::WouldHit()) return TouchedByHero::PlaceToTouch();
+    return Flat(load->Position());
+}
+
+/// He can only pick up the load while the thing has rested.
+void SuppliedByHero::AimAwayFrom(glm::vec3 hero) {
+    constexpr float reachOfLoad = 1.5f;
+    const glm::vec3 there = Flat(load->Position());
+    if (isCarried || glm::distance(NearestCovered(hero, there), there) >= reachOfLoad) return;
+    isCarried = true;
+    Sound();
+}
+
+void SuppliedByHero::GoOff(glm::vec3) {
+    isCarried = false;
+    place = (place + 1) % places->Children().size();
+    LayDown();
+    Strike(Flat(Owner().Position()));
+    ShakeCamera();
+}
+
+void SuppliedByHero::Play(float) {
+    load->SetActive(IsRested());
+    call->SetActive(!isCarried);
+    if (!isCarried) return;
+    constexpr float before = 0.05f;  // so that he doesn't cover it
+    load->SetPosition(Flat(CurrentMap().Player()->Owner().Position()) + glm::vec3(0, height, -before));
+}
+
+void SuppliedByHero::LayDown() {
+    load->SetPosition(places->Children()[place]->Position());
+}
+
+void SuppliedByHero::InternalOnDeactivate() {
+    if (std::exchange(isCarried, false) && load) load->SetActive(false);
+    TouchedByHero::InternalOnDeactivate();
+}

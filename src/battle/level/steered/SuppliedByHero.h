@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/level/steered/TouchedByHero.h"
+
+/// A great thing that lacks something, such as a lamp without oil. The hero picks that up where it lies, and carries it
+/// over his head. As soon as he has brought it, the thing goes off. Then there is more of it, at the next of its
+/// places.
+class SuppliedByHero : public TouchedByHero {
+public:
+    void OnStart() override;
+    std::optional<glm::vec3> PlaceToTouch() const override;
+
+protected:
+    void AimAwayFrom(glm::vec3 hero) override;
+    bool WouldHit() const override { return isCarried && TouchedByHero::WouldHit(); }
+    bool IsTouchedBy(glm::vec3 hero) const override { return isCarried && TouchedByHero::IsTouchedBy(hero); }
+    void GoOff(glm::vec3) override;
+    void Play(float seconds) override;
+    Object* StrikeMark() const override { return call.Get(); }
+    void InternalOnDeactivate() override;
+
+private:
+    void LayDown();
+
+    Ref<Object> load;    // what the hero brings
+    Ref<Object> places;  // its children are where the load lies, one after the other
+    Ref<Object> call;    // calls the hero to the load while it lies there
+    float height = 2;    // at which he carries it
+
+    std::size_t place = 0;
+    bool isCarried = false;
+
+public:
+    FIELDS_WITH_BASE(SuppliedByHero, TouchedByHero, load, places, call, height)
+};
