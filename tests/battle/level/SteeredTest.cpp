@@ -857,13 +857,12 @@ TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {
     auto& lamp = SwitchOn<SuppliedByHero>();
     auto& can = *lamp.Owner().FindDeep("Can");
     StandAt({0, 0, -1.8f}, 2);
-    const glm::vec3 first = can.Position();
     StandAt(lamp.PlaceToTouch().value(), 0.1);
     StandAt({-2, 0, -8}, 0.1);
     EXPECT_LT(glm::distance(Flat(can.Position()), {-2, 0, -8}), 0.3f) << "he carries it";
     StandAt({0, 0, -1.8f}, 0.2);
     EXPECT_FALSE(can.IsActive());
-    StandAt({0, 0, -9}, 6);
+    StandAt({3, 0, 6}, 6);
     EXPECT_TRUE(can.IsActive());
-    EXPECT_GT(glm::distance(can.Position(), first), 3) << "the next one stands elsewhere";
+    EXPECT_GT(can.Position().z, 0) << "the next one isn't far from him";
 }
