@@ -1,3 +1,5 @@
+#include "abilities/AbilityContext.h"
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
@@ -118,6 +120,7 @@ protected:
         - {name: Den, template: SleepingMotherBear, active: false}
         - {template: RidingSledge, at: [3, 0, -5], active: false}
         - {name: Lighthouse, template: BeaconTower, active: false}
+        - {name: Laden Fir, template: SnowyFir, at: [0, 0, 3], active: false}
         - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
@@ -865,4 +868,19 @@ TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {
     StandAt({3, 0, 6}, 6);
     EXPECT_TRUE(can.IsActive());
     EXPECT_GT(can.Position().z, 0) << "the next one isn't far from him";
+}
+
+TEST_F(SteeredTest, OnlyAChargeOfItsKindShakesTheSnowOffTheFir) {
+    auto& fir = SwitchOn<SetOffByEnemies>();
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_FALSE(fir.PlaceToTouch()) << "nobody here could do it";
+    Foe().BaseName = "Ram";
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_LT(fir.PlaceToTouch().value().x, -2) << "behind it";
+    fir.Owner().SetPosition({3, 0, 2.5f});
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_FALSE(HasHit("SnowOffFir")) << "he only stands there";
+    LoadAsset<Ability>("RamCharge")->Execute({}, Runtime::AbilityEnvironment(), *Foe().Owner().Find<IAbilityEnemy>());
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_TRUE(HasHit("SnowOffFir"));
 }

@@ -30,9 +30,8 @@ bool SetOffByEnemies::IsTouchedBy(glm::vec3) const {
         return shot.emission->side == &BattleSide::Enemy() && isThere(shot.position);
     };
     const auto runsIntoIt = [&](Combat* enemy) {
-        return !charge.empty() && isThere(enemy->Owner().Position()) &&
-               enemy->Owner().Find<IAbilityEnemy>()->Holds(charge);
+        return isThere(enemy->Owner().Position()) && enemy->Owner().Find<IAbilityEnemy>()->Holds(charge);
     };
-    return std::ranges::any_of(Runtime::OnBattle().BulletWorld->Bullets(), hitsIt) ||
-           std::ranges::any_of(FightingEnemies(), runsIntoIt);
+    return charge.empty() ? std::ranges::any_of(Runtime::OnBattle().BulletWorld->Bullets(), hitsIt)
+                          : std::ranges::any_of(FightingEnemies(), runsIntoIt);
 }

@@ -4,8 +4,8 @@
 
 class Combat;
 
-/// Something that only one kind of the hero's enemies can set off, by a shot that hits it or by a charge into it. So he
-/// stays behind it, and lets them.
+/// Something that the hero's enemies set off, by a shot that hits it or by a charge into it. So he stays behind it, and
+/// lets them.
 class SetOffByEnemies : public SetOffByHero {
 public:
     std::optional<glm::vec3> PlaceToTouch() const override;
@@ -17,8 +17,8 @@ protected:
 private:
     const Combat* NearestWhoCan() const;
 
-    std::string who;     // their kind
-    std::string charge;  // the enchantment that they have while they charge
+    std::string who;     // the kind of enemy who can do so
+    std::string charge;  // the enchantment that he has while he charges; empty: he shoots
 
 public:
     FIELDS_WITH_BASE(SetOffByEnemies, SetOffByHero, who, charge)
