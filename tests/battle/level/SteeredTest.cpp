@@ -874,7 +874,7 @@ TEST_F(SteeredTest, OnlyAChargeOfItsKindShakesTheSnowOffTheFir) {
     auto& fir = SwitchOn<SetOffByEnemies>();
     StandAt({-1, 0, 3}, 1);
     EXPECT_FALSE(fir.PlaceToTouch()) << "nobody here could do it";
-    Foe().BaseName = "Ram";
+    Foe().BaseName = "WinterRam";
     StandAt({-1, 0, 3}, 1);
     EXPECT_LT(fir.PlaceToTouch().value().x, -2) << "behind it";
     fir.Owner().SetPosition({3, 0, 2.5f});
