@@ -1,3 +1,5 @@
+#include "abilities/AbilityContext.h"
+#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
@@ -118,6 +120,7 @@ protected:
         - {name: Den, template: SleepingMotherBear, active: false}
         - {template: RidingSledge, at: [3, 0, -5], active: false}
         - {name: Lighthouse, template: BeaconTower, active: false}
+        - {name: Laden Fir, template: SnowyFir, at: [0, 0, 3], active: false}
         - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
@@ -857,13 +860,27 @@ TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {
     auto& lamp = SwitchOn<SuppliedByHero>();
     auto& can = *lamp.Owner().FindDeep("Can");
     StandAt({0, 0, -1.8f}, 2);
-    const glm::vec3 first = can.Position();
     StandAt(lamp.PlaceToTouch().value(), 0.1);
     StandAt({-2, 0, -8}, 0.1);
     EXPECT_LT(glm::distance(Flat(can.Position()), {-2, 0, -8}), 0.3f) << "he carries it";
     StandAt({0, 0, -1.8f}, 0.2);
     EXPECT_FALSE(can.IsActive());
-    StandAt({0, 0, -9}, 6);
+    StandAt({3, 0, 6}, 6);
     EXPECT_TRUE(can.IsActive());
-    EXPECT_GT(glm::distance(can.Position(), first), 3) << "the next one stands elsewhere";
+    EXPECT_GT(can.Position().z, 0) << "the next one isn't far from him";
+}
+
+TEST_F(SteeredTest, OnlyAChargeOfItsKindShakesTheSnowOffTheFir) {
+    auto& fir = SwitchOn<SetOffByEnemies>();
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_FALSE(fir.PlaceToTouch()) << "nobody here could do it";
+    Foe().BaseName = "WinterRam";
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_LT(fir.PlaceToTouch().value().x, -2) << "behind it";
+    fir.Owner().SetPosition({3, 0, 2.5f});
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_FALSE(HasHit("SnowOffFir")) << "he only stands there";
+    LoadAsset<Ability>("RamCharge")->Execute({}, Runtime::AbilityEnvironment(), *Foe().Owner().Find<IAbilityEnemy>());
+    StandAt({-1, 0, 3}, 1);
+    EXPECT_TRUE(HasHit("SnowOffFir"));
 }

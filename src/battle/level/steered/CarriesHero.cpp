@@ -1,5 +1,7 @@
 #include "battle/level/steered/CarriesHero.h"
 
+#include <algorithm>
+
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
@@ -10,9 +12,19 @@ void CarriesHero::OnStart() {
     home = Flat(Owner().Position());
 }
 
+/// Whether enough enemies stand on its track or right beside it, unless fewer are left.
 bool CarriesHero::WouldHit() const {
-    const glm::vec3 middle = home + glm::vec3(way.x, 0, way.y) * (isRound ? 1.f : 0.5f);
-    return DistanceToCrowd(middle, crowd) < range;
+    constexpr float beside = 1;
+    const auto enemies = FightingEnemies();
+    const glm::vec3 along(way.x, 0, way.y);
+    const auto isInWay = [&](Combat* enemy) {
+        const glm::vec3 place = Flat(enemy->Owner().Position());
+        const float away = isRound ? std::abs(glm::distance(place, home + along) - glm::length(along))
+                                   : glm::distance(place, NearestOnLine(place, home, home + along));
+        return away < reach + beside;
+    };
+    const auto inWay = std::ranges::count_if(enemies, isInWay);
+    return hasHeLeft && inWay > 0 && inWay >= std::min<std::ptrdiff_t>(crowd, std::ssize(enemies));
 }
 
 glm::vec3 CarriesHero::PlaceAt(float part) const {

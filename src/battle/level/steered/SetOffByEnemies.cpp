@@ -9,21 +9,29 @@
 #include "battle/level/map/EnemiesNear.h"
 #include "core/Runtime.h"
 
-/// Behind it, as its nearest enemy sees it.
+const Combat* SetOffByEnemies::NearestWhoCan() const {
+    auto all = FightingEnemies();
+    std::erase_if(all, [&](auto* enemy) { return enemy->BaseName != who; });
+    const auto away = [&](auto* enemy) { return glm::distance(Flat(enemy->Owner().Position()), Handle()); };
+    return all.empty() ? nullptr : *std::ranges::min_element(all, {}, away);
+}
+
+/// Behind it, as they see it.
 std::optional<glm::vec3> SetOffByEnemies::PlaceToTouch() const {
     constexpr float behind = 1.5f;
-    const auto* enemy = NearestEnemy(Handle());
-    if (!IsReady() || !enemy) return {};
-    return Handle() + Normalized(Handle() - Flat(enemy->Owner().Position())) * (reach + behind);
+    if (!IsReady()) return {};
+    return Handle() + Normalized(Handle() - Flat(NearestWhoCan()->Owner().Position())) * (reach + behind);
 }
 
 bool SetOffByEnemies::IsTouchedBy(glm::vec3) const {
-    const auto hitsIt = [&](glm::vec3 place) { return glm::distance(Flat(place), Handle()) < reach; };
-    return std::ranges::any_of(Runtime::OnBattle().BulletWorld->Bullets(),
-                               [&](const Bullet& shot) {
-                                   return shot.emission->side == &BattleSide::Enemy() && hitsIt(shot.position);
-                               }) ||
-           std::ranges::any_of(FightingEnemies(), [&](Combat* enemy) {
-               return hitsIt(enemy->Owner().Position()) && enemy->Owner().Find<IAbilityEnemy>()->Holds(charge);
-           });
+    if (!IsReady()) return false;  // the hero isn't told to lure anybody there: he hasn't touched it
+    const auto isThere = [&](glm::vec3 place) { return glm::distance(Flat(place), Handle()) < reach; };
+    const auto hitsIt = [&](const Bullet& shot) {
+        return shot.emission->side == &BattleSide::Enemy() && isThere(shot.position);
+    };
+    const auto runsIntoIt = [&](Combat* enemy) {
+        return isThere(enemy->Owner().Position()) && enemy->Owner().Find<IAbilityEnemy>()->Holds(charge);
+    };
+    return charge.empty() ? std::ranges::any_of(Runtime::OnBattle().BulletWorld->Bullets(), hitsIt)
+                          : std::ranges::any_of(FightingEnemies(), runsIntoIt);
 }

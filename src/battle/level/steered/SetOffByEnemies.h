@@ -2,18 +2,24 @@
 
 #include "battle/level/steered/SetOffByHero.h"
 
-/// Something that the hero's enemies set off themselves, by a shot that hits it or by a charge into it. So he gets
-/// behind it, and lets them.
+class Combat;
+
+/// Something that the hero's enemies set off, by a shot that hits it or by a charge into it. So he stays behind it, and
+/// lets them.
 class SetOffByEnemies : public SetOffByHero {
 public:
     std::optional<glm::vec3> PlaceToTouch() const override;
 
 protected:
+    bool WouldHit() const override { return NearestWhoCan(); }
     bool IsTouchedBy(glm::vec3 hero) const override;
 
 private:
-    std::string charge;  // the enchantment of an enemy who charges
+    const Combat* NearestWhoCan() const;
+
+    std::string who;     // the kind of enemy who can do so
+    std::string charge;  // the enchantment that he has while he charges; empty: he shoots
 
 public:
-    FIELDS_WITH_BASE(SetOffByEnemies, SetOffByHero, charge)
+    FIELDS_WITH_BASE(SetOffByEnemies, SetOffByHero, who, charge)
 };

@@ -1,11 +1,13 @@
 #include "battle/level/steered/SuppliedByHero.h"
 
+#include <algorithm>
+
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 
 void SuppliedByHero::OnStart() {
     Needs(load && call && places && !places->Children().empty(), "a load, its call and its places");
-    LayDown();
+    load->SetPosition(places->Children().front()->Position());
 }
 
 std::optional<glm::vec3> SuppliedByHero::PlaceToTouch() const {
@@ -24,22 +26,23 @@ void SuppliedByHero::AimAwayFrom(glm::vec3 hero) {
 
 void SuppliedByHero::GoOff(glm::vec3) {
     isCarried = false;
-    place = (place + 1) % places->Children().size();
-    LayDown();
     Strike(Flat(Owner().Position()));
     ShakeCamera();
 }
 
 void SuppliedByHero::Play(float) {
+    const glm::vec3 hero = Flat(CurrentMap().Player()->Owner().Position());
+    if (IsRested() && !load->IsActive()) LayNear(hero);
     load->SetActive(IsRested());
     call->SetActive(!isCarried);
     if (!isCarried) return;
     constexpr float before = 0.05f;  // so that he doesn't cover it
-    load->SetPosition(Flat(CurrentMap().Player()->Owner().Position()) + glm::vec3(0, height, -before));
+    load->SetPosition(hero + glm::vec3(0, height, -before));
 }
 
-void SuppliedByHero::LayDown() {
-    load->SetPosition(places->Children()[place]->Position());
+void SuppliedByHero::LayNear(glm::vec3 hero) {
+    const auto away = [&](const Object* place) { return glm::distance(Flat(place->Position()), hero); };
+    load->SetPosition((*std::ranges::min_element(places->Children(), {}, away))->Position());
 }
 
 void SuppliedByHero::InternalOnDeactivate() {

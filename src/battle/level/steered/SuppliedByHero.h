@@ -20,14 +20,13 @@ protected:
     void InternalOnDeactivate() override;
 
 private:
-    void LayDown();
+    void LayNear(glm::vec3 hero);
 
     Ref<Object> load;    // what the hero brings
-    Ref<Object> places;  // its children are where the load lies, one after the other
+    Ref<Object> places;  // its children are where the load can lie; at first it lies at the first one
     Ref<Object> call;    // calls the hero to the load while it lies there
     float height = 2;    // at which he carries it
 
-    std::size_t place = 0;
     bool isCarried = false;
 
 public:
