@@ -57,8 +57,11 @@ void AttackLine::StayFor(Blow expected, Enemy& enemy) {
 }
 
 bool AttackLine::AnyAnnounced(const Object& striker) {
-    return std::ranges::any_of(striker.FindAllInChildren<AttackLine>(),
-                               [](auto* line) { return !line->hasBegun || line->blow == Blow::Run; });
+    if (!striker.IsActive()) return false;
+    // Looks only at his own children, where Create() puts the lines: each deciding enemy asks this about all others.
+    for (auto* child : striker.Children())
+        if (auto* line = child->Find<AttackLine>(); line && (!line->hasBegun || line->blow == Blow::Run)) return true;
+    return false;
 }
 
 /// From now on, the line is paler than the shots that fly along it, and vanishes behind them.
