@@ -204,6 +204,7 @@ static std::vector<std::string> IncludedBy(const std::string& name, std::string_
 Routine SceneTemplate::LoadAhead(std::string scene) {
     constexpr int inAFrame = 8;
     int count = 0;
+    for (int i = 0; i < 2; ++i) co_await NextFrame();  // in which the loading screen appears and must be painted
     for (auto& part : IncludedBy(scene, describedName)) {
         for (auto& inner : IncludedBy(part, Template::describedName)) {
             Engine::Assets().Find<Template>(inner);

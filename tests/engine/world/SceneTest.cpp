@@ -104,7 +104,7 @@ TEST_F(SceneTest, WhatAMapIncludesIsLoadedAheadOfItsScene) {
     RoutineOwner owner;
     owner.Run(SceneTemplate::LoadAhead("Nowhere"));
     owner.Run(SceneTemplate::LoadAhead("Level"));
-    test->Frames(2);
+    test->Frames(5);
     EXPECT_TRUE(Engine::Assets().IsLoaded("Room", "Template"));
     EXPECT_TRUE(Engine::Assets().IsLoaded("Map", "Template"));
     EXPECT_FALSE(Engine::Assets().IsLoaded("Level", "Scene"));
