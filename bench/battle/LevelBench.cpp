@@ -2,9 +2,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <chrono>
 #include <map>
-#include <thread>
 
 #include "abilities/AbilityNextGen.h"
 #include "app/Game.h"
@@ -34,32 +32,32 @@
 #include "support/Saves.h"
 #include "ui/screens/menu/MainSceneController.h"
 
-using Clock = std::chrono::steady_clock;
-
-static double SecondsSince(Clock::time_point start) {
-    return std::chrono::duration<double>(Clock::now() - start).count();
-}
-
-/// Times how long it takes from the tap on Play until the battle is loaded, at 60 frames a second. 0.65 s of this are
-/// intended waits.
+/// Tells how long it takes until the battle is loaded, from the moment when the play button starts it, which is 0.4 s
+/// after the tap. 0.65 s are intended waits; the goal is 0.7 s. Time passes as in Game::Play on a display with 60 Hz.
+/// But the work counts with its processor time, which a busy machine changes less.
 static void PlayToFight(benchmark::State& state) {
     QuietLog quiet;
+    constexpr double refreshMs = 1000 / 60.;
     double longest = 0;
     for (auto _ : state) {
         PlayersDevice device;
         Game game(device.Options());
-        for (int i = 0; i < 120; ++i) game.engine.Frame(1 / 60.f);
-        auto started = Clock::now(), next = started;
+        DrawnFrames(game.engine, 120);
+        auto& screen = Engine::Screen();
+        double frameMs = refreshMs, allMs = 0;
         Runtime::LevelSettingsProvider().Current().PlayWorld();
         while (!Runtime::InBattleNow() || LoadingListener::Instance->IsLoadingNow()) {
-            std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
-            auto frame = Clock::now();
-            game.engine.Frame(1 / 60.f);
-            longest = std::max(longest, SecondsSince(frame));
+            const double workMs = MillisecondsOf([&] {
+                game.engine.Frame(std::min(0.1f, float(frameMs / 1000)));
+                if (!screen.IsFrozen()) screen.DrawFrame();
+            });
+            frameMs = screen.IsFrozen() ? workMs : std::max(refreshMs, workMs);
+            longest = std::max(longest, workMs);
+            allMs += frameMs;
         }
-        state.SetIterationTime(SecondsSince(started));
+        state.SetIterationTime(allMs / 1000);
     }
-    state.counters["longest frame, ms"] = longest * 1000;
+    state.counters["longest frame, ms"] = longest;
 }
 BENCHMARK(PlayToFight)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 

@@ -116,6 +116,7 @@ void Game::Play() {
             screen.WaitForEvents(1);
             screen.ReadEvents();
         }
+        if (screen.IsFrozen()) continue;
         // Slightly shorter than a frame, so that a display with vertical sync never misses one.
         std::this_thread::sleep_until(now + std::chrono::microseconds(950'000 / screen.RefreshRate()));
     }

@@ -9,6 +9,7 @@
 #include "core/pools/SOContext.h"
 #include "engine/Engine.h"
 #include "engine/world/Scenes.h"
+#include "engine/world/Template.h"
 #include "settings/bundles/PlayModeSettings.h"
 #include "sound/AudioSource.h"
 
@@ -75,6 +76,7 @@ Task<std::shared_ptr<SceneLoading>> SceneChanger::ChangeToBattleMap(std::string 
 
 Task<std::shared_ptr<SceneLoading>> SceneChanger::OpenBattle(Ref<SceneChanger> self, std::string levelName,
                                                              BattleMapInput input) {
+    self->Run(SceneTemplate::LoadAhead(levelName));  // while the curtain falls
     co_await self->AnimateChangeScene();
     if (self && !self->overlay)
         // The loading screen has no curtain. It must stay until the overlay of LoadingListener has covered it.

@@ -217,5 +217,5 @@ void Engine::Frame(float seconds) {
     p.sounds.Advance();
     p.world.Remove();
     p.scenes.Remove();
-    if (p.screen.HasWindow()) p.screen.DrawFrame();
+    if (p.screen.HasWindow() && !p.screen.IsFrozen()) p.screen.DrawFrame();
 }

@@ -10,6 +10,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Textures.h"
 #include "engine/draw/Theme.h"
@@ -204,6 +205,14 @@ void Screen::Compose() {
     SDL_RenderFlush(held.get());
     SDL_Rect view = WholePixels(seen);
     if (window) SDL_BlitScaled(memory.get(), nullptr, SDL_GetWindowSurface(window.get()), &view);
+}
+
+void Screen::Freeze(double seconds) {
+    frozenUntil = Engine::Time().Real() + seconds;
+}
+
+bool Screen::IsFrozen() const {
+    return Engine::Time().Real() < frozenUntil;
 }
 
 void Screen::DrawFrame() {

@@ -59,6 +59,12 @@ public:
     bool IsInForeground() const { return focused && !minimised; }
     int RefreshRate() const;  ///< frames a second that the window's display shows; at least 60
 
+    /// Leaves the shown picture as it is for the next `seconds`, or until this is called with 0. Meanwhile, frames
+    /// aren't drawn and don't wait for the display. For work behind a loading screen that is spread over several
+    /// frames.
+    void Freeze(double seconds);
+    bool IsFrozen() const;
+
     bool HasWindow() const { return window != nullptr; }
     void DrawFrame();
     /// Whether this frame has time to paint another picture. Call this before painting a picture that can wait, for
@@ -97,5 +103,6 @@ private:
     int framesToRest = 0;     // frames until all pictures are painted for the window's new size
     int framesToFocus = 0;    // frames until the window must have the focus; 0: it is no longer expected
     int picturesLeft = 0;
+    double frozenUntil = 0;  // in real seconds since the engine started
     bool limitsPictures = true, closed = false, focused = true, minimised = false, shown = false;
 };

@@ -62,6 +62,8 @@ public:
     bool HasFile(std::string_view fileName) const { return files.contains(fileName); }
     /// Returns the names of all assets of a type.
     std::vector<std::string> NamesOf(std::string_view type) const;
+    /// Whether the asset's file was read already. Throws if there is no such asset.
+    bool IsLoaded(std::string_view name, std::string_view type) { return EntryOf(name, type).loaded != nullptr; }
     /// Returns the path of an asset's file. Throws if there is none.
     std::filesystem::path PathOf(std::string_view name, std::string_view type);
     /// Loads all assets, so that all errors in them are logged.

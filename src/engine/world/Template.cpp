@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/data/Document.h"
 #include "engine/data/Forms.h"
 #include "engine/draw/Theme.h"
 #include "engine/world/Layers.h"
@@ -171,4 +172,45 @@ void SceneTemplate::ReadFile(const Value& content, void*, const Type&, Reading& 
     TemplateReader reader(*root, how);
     for (auto& object : content.AsList()) reader.ReadObject(object, reader.NewObject(object, *root));
     reader.BindReferences();
+}
+
+/// Lists the assets that a file of a template includes as `template`, or that a component, such as a map's slot for a
+/// section, names as its `data`.
+static void ListIncluded(const Value& from, std::vector<std::string>& names) {
+    if (from.IsList())
+        for (auto& item : from.AsList()) ListIncluded(item, names);
+    if (!from.IsMap()) return;
+    for (auto& [key, value] : from.AsMap()) {
+        if ((key == "template" || key == "data") && value.IsText())
+            names.push_back(value.AsText());
+        else
+            ListIncluded(value, names);
+    }
+}
+
+/// The names of the templates that a file includes. Empty if the file was loaded before, or can't be read: then loading
+/// it will report that.
+static std::vector<std::string> IncludedBy(const std::string& name, std::string_view type) {
+    std::vector<std::string> names;
+    try {
+        auto& assets = Engine::Assets();
+        if (!assets.IsLoaded(name, type)) ListIncluded(ParseYaml(ReadTextFile(assets.PathOf(name, type)), name), names);
+    } catch (const std::exception&) {
+        names.clear();
+    }
+    return names;
+}
+
+Routine SceneTemplate::LoadAhead(std::string scene) {
+    constexpr int inAFrame = 8;
+    int count = 0;
+    for (int i = 0; i < 2; ++i) co_await NextFrame();  // in which the loading screen appears and must be painted
+    for (auto& part : IncludedBy(scene, describedName)) {
+        for (auto& inner : IncludedBy(part, Template::describedName)) {
+            Engine::Assets().Find<Template>(inner);
+            if (++count % inAFrame == 0) co_await NextFrame();
+        }
+        co_await NextFrame();
+        Engine::Assets().Find<Template>(part);
+    }
 }

@@ -39,6 +39,9 @@ protected:
 class SceneTemplate : public Template {
 public:
     void ReadFile(const Value& content, void* self, const Type&, Reading&) override;
+    /// Loads the templates of a scene and those that they include, a few in each frame, so that the scene itself will
+    /// load within a short frame. Does nothing if the scene was loaded before.
+    static Routine LoadAhead(std::string scene);
     /// The type is called "Scene", so the files are named like "Main.Scene.yaml".
     static constexpr const char* describedName = "Scene";
     static Type DescribedType() { return described::RecordTypeOf<SceneTemplate>(describedName, {}); }

@@ -96,6 +96,20 @@ TEST_F(SceneTest, ADamagedFileIsNamedAndLeftOut) {
     EXPECT_EQ(test->TakeErrors().size(), 3u);
 }
 
+TEST_F(SceneTest, WhatAMapIncludesIsLoadedAheadOfItsScene) {
+    folder.Write("Level.Scene.yaml", "- template: Missing\n- template: Map");
+    folder.Write("Map.Template.yaml", "children: [{name: Way, children: [{template: Room}]}]");
+    folder.Write("Room.Template.yaml", "Label: {}");
+    Start();
+    RoutineOwner owner;
+    owner.Run(SceneTemplate::LoadAhead("Nowhere"));
+    owner.Run(SceneTemplate::LoadAhead("Level"));
+    test->Frames(5);
+    EXPECT_TRUE(Engine::Assets().IsLoaded("Room", "Template"));
+    EXPECT_TRUE(Engine::Assets().IsLoaded("Map", "Template"));
+    EXPECT_FALSE(Engine::Assets().IsLoaded("Level", "Scene"));
+}
+
 TEST_F(SceneTest, LoadsInOneOrderAtOnceAndOverFrames) {
     folder.Write("A.Scene.yaml", "- {name: a, Label: {text: a}}");
     folder.Write("B.Scene.yaml", "- {name: b, Label: {text: b}}");

@@ -7,10 +7,17 @@
 #include "abilities/bullets/BulletFlight.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/flow/Tween.h"
 #include "engine/world/Template.h"
+
+/// All lines in the world. Enemies ask for each other's lines so often that a search of their objects would take a
+/// fifth of the time of a crowded battle.
+static std::vector<AttackLine*>& ShownLines() {
+    return EngineLocal<std::vector<AttackLine*>>();
+}
 
 /// The line has several layers. `width` is that of the middle layer; the template says how
 /// much wider each other layer is. Layers that run beside the line are the edges of a wide one.
@@ -57,8 +64,17 @@ void AttackLine::StayFor(Blow expected, Enemy& enemy) {
 }
 
 bool AttackLine::AnyAnnounced(const Object& striker) {
-    return std::ranges::any_of(striker.FindAllInChildren<AttackLine>(),
-                               [](auto* line) { return !line->hasBegun || line->blow == Blow::Run; });
+    return std::ranges::any_of(ShownLines(), [&](auto* line) {
+        return line->Owner().Parent() == &striker && (!line->hasBegun || line->blow == Blow::Run);
+    });
+}
+
+void AttackLine::OnEnable() {
+    ShownLines().push_back(this);
+}
+
+void AttackLine::OnDisable() {
+    std::erase(ShownLines(), this);
 }
 
 /// From now on, the line is paler than the shots that fly along it, and vanishes behind them.

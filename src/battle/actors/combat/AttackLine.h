@@ -27,6 +27,8 @@ public:
     /// Whether any of the enemy's lines shows a blow that hasn't begun yet, or a run that isn't over.
     static bool AnyAnnounced(const Object& striker);
 
+    void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
 private:

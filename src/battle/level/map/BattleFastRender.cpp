@@ -18,6 +18,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/draw/Screen.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/world/Scenes.h"
 #include "settings/schema/GameSettings.h"
@@ -40,8 +41,12 @@ void BattleFastRender::OnDestroy() {
 Routine BattleFastRender::Setup() {
     std::string problem;
     try {
+        // The set-up takes a fraction of each of its frames, which needn't wait for the display behind the loading
+        // screen. The time is limited, since a tester may be asked for the sections.
+        Engine::Screen().Freeze(0.3);
         co_await PrepareMap();
         Begin();
+        Engine::Screen().Freeze(0);
     } catch (const std::exception& error) {
         problem = error.what();
     }

@@ -4,12 +4,14 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
+#include "engine/draw/Screen.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
 
-/// Loads one popup in each frame, while the loading screen still covers the map.
+/// Loads one popup in each frame after the battle was set up, while the loading screen still covers the map.
 Routine PopupManager::InitForBattle() {
     instance = this;
+    co_await Until([] { return !Engine::Screen().IsFrozen(); });
     for (const char* name : {"ChooseAbility", "LuckySpinPopup"}) {
         co_await NextFrame();
         InitPopup(name);
