@@ -12,8 +12,7 @@
 const Combat* SetOffByEnemies::NearestWhoCan() const {
     auto all = FightingEnemies();
     std::erase_if(all, [&](auto* enemy) { return enemy->BaseName != who; });
-    const auto away = [&](auto* enemy) { return glm::distance(Flat(enemy->Owner().Position()), Handle()); };
-    return all.empty() ? nullptr : *std::ranges::min_element(all, {}, away);
+    return NearestOf(all, Handle());
 }
 
 /// Behind it, as they see it.
