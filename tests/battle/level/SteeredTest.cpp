@@ -108,7 +108,9 @@ protected:
         - name: Monuments
           at: [3, 0, 3]
           active: false
-          children: [{template: WardenStatue, at: [-0.9, 0, 0]}, {template: RightWardenStatue, at: [0.9, 0, 0]}]
+          children:
+            - {template: WardenStatue, at: [-0.9, 0, 0], NeededAnew: {when: BossShuts}}
+            - {template: RightWardenStatue, at: [0.9, 0, 0]}
         - {name: Zip, template: GiantSleepingBag, at: [3, 0, 3], active: false}
         - {name: Octopus, active: false, StrikesBehindHero: {ability: OctopusGrabs, invitation: Lure}, children: [{name: Lure}]}
         - name: Conga
@@ -259,8 +261,8 @@ TEST_F(SteeredTest, NothingCallsOrStopsTheHeroAfterTheLastEnemyIsDead) {
     for (auto* sign : signs) EXPECT_FALSE(sign->IsActive()) << sign->name;
 }
 
-TEST_F(SteeredTest, BothStatuesRestAfterOneHasFallen) {
-    SwitchOnAll("Monuments");
+TEST_F(SteeredTest, BothStatuesRestAfterOneHasFallenUntilTheBossHides) {
+    auto& monuments = SwitchOnAll("Monuments");
     const glm::vec3 left{-0.5f, 0, 3}, right{6.5f, 0, 3}, away{0, 0, -9};
     StandAt(away, 1);
     StandAt(left, 1);
@@ -270,6 +272,8 @@ TEST_F(SteeredTest, BothStatuesRestAfterOneHasFallen) {
     StandAt(away, 8);
     StandAt(right, 1);
     EXPECT_TRUE(HasHit("StatueFalls"));
+    LoadAsset<GameEvent>("BossShuts")->Raise(Foe().Owner());
+    for (auto* statue : monuments.FindAllInChildren<TouchedByHero>()) EXPECT_TRUE(statue->PlaceToTouch());
 }
 
 TEST_F(SteeredTest, TheBellSwingsBackToWhereItHangs) {
@@ -863,11 +867,20 @@ TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {
     StandAt(lamp.PlaceToTouch().value(), 0.1);
     StandAt({-2, 0, -8}, 0.1);
     EXPECT_LT(glm::distance(Flat(can.Position()), {-2, 0, -8}), 0.3f) << "he carries it";
-    StandAt({0, 0, -1.8f}, 0.2);
+    StandAt({0, 0, -4}, 0.1);
+    StandAt({0, 0, -3.2f}, 0.2);
     EXPECT_FALSE(can.IsActive());
+    StandAt({0, 0, -3.2f}, 6);
+    EXPECT_LT(can.Position().y, 1) << "he has to fetch more";
+    StandAt(lamp.PlaceToTouch().value(), 0.1);
+    StandAt({0, 0, -1.8f}, 0.2);
     StandAt({3, 0, 6}, 6);
     EXPECT_TRUE(can.IsActive());
     EXPECT_GT(can.Position().z, 0) << "the next one isn't far from him";
+    StandAt(lamp.PlaceToTouch().value(), 0.1);
+    Foe().Die();
+    test.Seconds(0.5);
+    EXPECT_FALSE(can.IsActive()) << "he needn't carry it on when the section is clean";
 }
 
 TEST_F(SteeredTest, OnlyAChargeOfItsKindShakesTheSnowOffTheFir) {

@@ -21,12 +21,12 @@ float DistanceToCrowd(glm::vec3 place, int crowd) {
     return distances[std::min(distances.size(), std::size_t(std::max(crowd, 1))) - 1];
 }
 
-Combat* NearestEnemy(glm::vec3 place, float reach) {
+Combat* NearestOf(const std::vector<Combat*>& fighters, glm::vec3 place, float reach) {
     Combat* nearest = nullptr;
-    for (auto* enemy : FightingEnemies()) {
-        const float distance = glm::length(Flat(enemy->Owner().Position() - place));
+    for (auto* fighter : fighters) {
+        const float distance = glm::length(Flat(fighter->Owner().Position() - place));
         if (distance >= reach) continue;
-        nearest = enemy;
+        nearest = fighter;
         reach = distance;
     }
     return nearest;

@@ -38,7 +38,9 @@ public:
     std::shared_ptr<EnemyDesignerData> data;
     int level = 0;  ///< below 1: the enemy level of the section
     int wave = 1;
-    float after = 0;  ///< seconds after the start of its wave, so that a wave can come in a file
+    /// Seconds after the start of its wave, so that a wave can come in a file. Doesn't apply to the first wave of the
+    /// section where a battle begins or is resumed: its enemies are there at once.
+    float after = 0;
 
     FIELDS(MapItemEnemy, data, level, wave, after)
 };

@@ -17,7 +17,7 @@ protected:
     bool IsTouchedBy(glm::vec3 hero) const override;
     void GoOff(glm::vec3) override;
     void Play(float seconds) override;
-    Object* StrikeMark() const override { return way.Get(); }
+    Object* OwnSign() const override { return way.Get(); }
 
 private:
     Ref<Object> aim;      // turns round the thing; points ahead by nature

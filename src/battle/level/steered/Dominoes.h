@@ -17,7 +17,7 @@ protected:
     bool IsTouchedBy(glm::vec3 hero) const override { return glm::distance(hero, Handle()) < reach; }
     void GoOff(glm::vec3) override {}
     void Play(float seconds) override;
-    Object* StrikeMark() const override { return ways.Get(); }
+    Object* OwnSign() const override { return ways.Get(); }
 
 private:
     float SideOfNext(int figure, int step) const;

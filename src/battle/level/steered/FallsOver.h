@@ -15,7 +15,7 @@ protected:
     bool IsTouchedBy(glm::vec3 hero) const override;
     void GoOff(glm::vec3) override {}
     void Play(float seconds) override;
-    Object* StrikeMark() const override { return landing.Get(); }
+    Object* OwnSign() const override { return landing.Get(); }
 
 private:
     float Lean() const;  ///< from 0, when he stands, to 1, when he lies

@@ -1,7 +1,5 @@
 #include "battle/level/steered/HuntsEnemies.h"
 
-#include <algorithm>
-
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/EnemiesNear.h"
 
@@ -32,10 +30,7 @@ void HuntsEnemies::Play(float seconds) {
 Combat* HuntsEnemies::NextPrey() const {
     auto enemies = FightingEnemies();
     if (enemies.size() > 1) std::erase(enemies, prey.Get());
-    const auto nearest = std::ranges::min_element(enemies, {}, [this](auto* enemy) {
-        return glm::distance(Flat(enemy->Owner().Position()), Flat(awake->Position()));
-    });
-    return nearest == enemies.end() ? nullptr : *nearest;
+    return NearestOf(enemies, awake->Position());
 }
 
 void HuntsEnemies::Run(glm::vec3 goal, float seconds) {

@@ -12,7 +12,7 @@ protected:
     void AimAwayFrom(glm::vec3 hero) override;
     void GoOff(glm::vec3) override { ShakeCamera(); }
     void Play(float seconds) override;
-    Object* StrikeMark() const override { return arc.Get(); }
+    Object* OwnSign() const override { return arc.Get(); }
 
 private:
     Ref<Object> scythe;   // turns round the giant; points ahead by nature

@@ -12,8 +12,7 @@
 const Combat* SetOffByEnemies::NearestWhoCan() const {
     auto all = FightingEnemies();
     std::erase_if(all, [&](auto* enemy) { return enemy->BaseName != who; });
-    const auto away = [&](auto* enemy) { return glm::distance(Flat(enemy->Owner().Position()), Handle()); };
-    return all.empty() ? nullptr : *std::ranges::min_element(all, {}, away);
+    return NearestOf(all, Handle());
 }
 
 /// Behind it, as they see it.
@@ -24,7 +23,8 @@ std::optional<glm::vec3> SetOffByEnemies::PlaceToTouch() const {
 }
 
 bool SetOffByEnemies::IsTouchedBy(glm::vec3) const {
-    if (!IsReady()) return false;  // the hero isn't told to lure anybody there: he hasn't touched it
+    // What is touched before it is ready tells the hero to lure enemies there. But he hasn't touched this.
+    if (!IsReady()) return false;
     const auto isThere = [&](glm::vec3 place) { return glm::distance(Flat(place), Handle()) < reach; };
     const auto hitsIt = [&](const Bullet& shot) {
         return shot.emission->side == &BattleSide::Enemy() && isThere(shot.position);

@@ -8,6 +8,7 @@
 void SuppliedByHero::OnStart() {
     Needs(load && call && places && !places->Children().empty(), "a load, its call and its places");
     load->SetPosition(places->Children().front()->Position());
+    call->SetActive(false);  // until he is in its section
 }
 
 std::optional<glm::vec3> SuppliedByHero::PlaceToTouch() const {
@@ -15,11 +16,11 @@ std::optional<glm::vec3> SuppliedByHero::PlaceToTouch() const {
     return Flat(load->Position());
 }
 
-/// He can only pick up the load while the thing has rested.
+/// He can't pick up the load while it is hidden: then the thing still has to rest, or all enemies are dead.
 void SuppliedByHero::AimAwayFrom(glm::vec3 hero) {
     constexpr float reachOfLoad = 1.5f;
     const glm::vec3 there = Flat(load->Position());
-    if (isCarried || glm::distance(NearestCovered(hero, there), there) >= reachOfLoad) return;
+    if (isCarried || !load->IsActive() || glm::distance(NearestCovered(hero, there), there) >= reachOfLoad) return;
     isCarried = true;
     Sound();
 }

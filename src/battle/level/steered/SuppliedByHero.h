@@ -3,8 +3,8 @@
 #include "battle/level/steered/TouchedByHero.h"
 
 /// A great thing that lacks something, such as a lamp without oil. The hero picks that up where it lies, and carries it
-/// over his head. As soon as he has brought it, the thing goes off. Then there is more of it, at the next of its
-/// places.
+/// over his head. As soon as he has brought it, the thing goes off. When it has rested, there is more of it, at the one
+/// of its places that is nearest to him.
 class SuppliedByHero : public TouchedByHero {
 public:
     void OnStart() override;
@@ -16,7 +16,7 @@ protected:
     bool IsTouchedBy(glm::vec3 hero) const override { return isCarried && TouchedByHero::IsTouchedBy(hero); }
     void GoOff(glm::vec3) override;
     void Play(float seconds) override;
-    Object* StrikeMark() const override { return call.Get(); }
+    Object* OwnSign() const override { return load.Get(); }
     void InternalOnDeactivate() override;
 
 private:

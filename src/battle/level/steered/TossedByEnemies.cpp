@@ -40,14 +40,9 @@ void TossedByEnemies::PassOn() {
 
 /// The nearest enemy, but the same one only if he is alone.
 Combat* TossedByEnemies::NextHolder() const {
-    Combat* next = nullptr;
-    float least = farthestThrow;
-    for (auto* enemy : FightingEnemies()) {
-        const float distance = glm::distance(Flat(enemy->Owner().Position()), Flat(Owner().Position()));
-        if (enemy == holder || distance >= least) continue;
-        next = enemy;
-        least = distance;
-    }
+    auto others = FightingEnemies();
+    std::erase(others, holder.Get());
+    auto* next = NearestOf(others, Owner().Position(), farthestThrow);
     return next || !IsHeld() ? next : &*holder;
 }
 

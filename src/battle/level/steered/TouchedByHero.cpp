@@ -28,7 +28,7 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
         wasTouched = true;
         EndInvitation();
         since = 0;
-        if (restsWithOthers) MakeOthersRest();
+        for (auto* other : RestingWithIt()) other->sinceOther = 0;
         Sound();
         GoOff(hero);
     } else if (IsRested() && !wasTouched && !hasAsked && IsTouchedBy(hero)) {
@@ -50,13 +50,24 @@ void TouchedByHero::AskForEnemies() {
     BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::ForPlayer});
 }
 
-void TouchedByHero::MakeOthersRest() const {
-    for (auto* other : Owner().Parent()->FindAllInChildren<TouchedByHero>())
-        if (other != this && other->restsWithOthers) other->sinceOther = 0;
+std::vector<TouchedByHero*> TouchedByHero::RestingWithIt() const {
+    if (!restsWithOthers) return {};
+    auto others = Owner().Parent()->FindAllInChildren<TouchedByHero>();
+    std::erase_if(others, [this](auto* other) { return other == this || !other->restsWithOthers; });
+    return others;
+}
+
+void TouchedByHero::EndRest() {
+    auto all = RestingWithIt();
+    all.push_back(this);
+    for (auto* each : all) {
+        each->since = std::max(each->since, each->secondsToRest);
+        each->sinceOther = std::max(each->sinceOther, each->secondsToRest);
+    }
 }
 
 std::vector<Object*> TouchedByHero::Signs() const {
-    return {shine.Get(), invitation.Get(), restRing ? &restRing->Owner() : nullptr, StrikeMark()};
+    return {shine.Get(), invitation.Get(), restRing ? &restRing->Owner() : nullptr, OwnSign()};
 }
 
 void TouchedByHero::Beckon(bool isReady) const {

@@ -8,14 +8,13 @@
 
 /// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, or not the `crowd`
 /// that it is meant for, it doesn't, so that he can't waste it, and he is told to lure them there. Nor does it for the
-/// last two of a wave, if the next one is about to come. Nobody else can set
-/// it off.
+/// last two of a wave, if the next one is about to come.
 class TouchedByHero : public SteeredByHero {
 public:
     void OnCreate() override;
     /// Where the hero should touch it now. None if that would be of no use.
     virtual std::optional<glm::vec3> PlaceToTouch() const;
-    void EndRest() { since = std::max(since, secondsToRest); }  ///< the hero can touch it again at once
+    void EndRest();  ///< the hero can touch it again at once, and also those that rest with it
 
 protected:
     virtual void GoOff(glm::vec3 hero) = 0;
@@ -24,8 +23,8 @@ protected:
     /// Called while it has rested.
     virtual void AimAwayFrom(glm::vec3 /*hero*/) {}
     std::vector<Object*> Signs() const final;
-    /// What shows on the ground where it would strike, if anything does.
-    virtual Object* StrikeMark() const { return nullptr; }
+    /// Another sign of the thing's own, such as the mark on the ground where it would strike.
+    virtual Object* OwnSign() const { return nullptr; }
 
     virtual bool WouldHit() const;
     virtual glm::vec3 Handle() const { return Flat(Owner().Position()); }  ///< where he touches it
@@ -56,7 +55,8 @@ private:
     void Beckon(bool isReady) const;
     void AskForEnemies();  ///< once, if the hero touches it too early before he has ever set it off
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
-    void MakeOthersRest() const;
+    /// Those beside it that rest when it is touched.
+    std::vector<TouchedByHero*> RestingWithIt() const;
     static bool IsWaveDue();
 
     Ref<Object> invitation;        // hops when it is time to touch it, until he has done so once
