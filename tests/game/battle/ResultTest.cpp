@@ -85,6 +85,13 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     ShowResult(false, 0);
     Play("expect text Growth/Label \"Tokens to Finn's next rank: 3\" within 3");
     GameSceneManager::ClosePopupByName("LevelFailed");
+    Runtime::ResourceSettings().coins->SetValue(0);  // the coins of this battle are enough
+    Runtime::ResourceSettings().Receipts(GearType::Socks).SetValue(50);
+    Give("QuickSocks")->Equip();
+    ShowResult(false, 0);
+    Play("expect text Growth/Label \"Upgrade now: Quick socks\" within 3");
+    GameSceneManager::ClosePopupByName("LevelFailed");
+    Runtime::ResourceSettings().coins->SetValue(1000);
     Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
     ShowResult(false, 0);
     Play("expect text Growth/Label \"Bruno can join!\" within 3");
