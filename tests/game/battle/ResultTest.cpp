@@ -120,7 +120,10 @@ TEST_F(ResultTest, ADefeatLeadsToTheUpgradeOfGearThatHelpsMost) {
     Runtime::OnBattle().LevelController->Player()->Die();
     Play(
         "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"
-        "tap Growth\nexpect scene EquipDetails within 3\nwait 0.5\ntap Details/Upgrade\nwait 0.5");
+        "tap Growth\nexpect scene EquipDetails within 3\nwait 0.4");
+    Play("tap Details/Upgrade\nwait 0.1");
+    EXPECT_EQ(Runtime::EquipData().EquippedGear()[1]->properties.level, 1) << "that tap was meant for what it covers";
+    Play("wait 0.3\ntap Details/Upgrade\nwait 0.5");
     EXPECT_EQ(Runtime::EquipData().EquippedGear()[1]->properties.level, 2) << "more health beats a little speed";
 }
 
