@@ -81,7 +81,7 @@ BENCHMARK(KilledInAHeroRun)->Iterations(1)->Unit(benchmark::kSecond);
 
 /// Plays one level of a hero run without revives, with the hero who won the world before (0) or this world (1). Goals:
 /// the hero (0) gets about halfway through the second level, the hero (1) to the end of the third; no battle stalls.
-static void HeroRunIsPlayed(benchmark::State& state) {
+static void HeroRunOfEachWorld(benchmark::State& state) {
     int world = int(state.range(0)), seed = 0;
     bool isWinner = state.range(1);
     auto save = Career::HeroFor(isWinner ? world : world - 1, 1);
@@ -100,7 +100,7 @@ static void HeroRunIsPlayed(benchmark::State& state) {
         state.counters["sections"] += double(battle.sections.size()) / double(state.max_iterations);
     }
 }
-BENCHMARK(HeroRunIsPlayed)
+BENCHMARK(HeroRunOfEachWorld)
     ->ArgNames({"world", "winner", "level"})
     ->ArgsProduct({{1, 2, 3}, {0, 1}, {0, 1, 2}})
     ->Iterations(4)

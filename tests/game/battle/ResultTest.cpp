@@ -85,6 +85,13 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     ShowResult(false, 0);
     Play("expect text Growth/Label \"Tokens to Finn's next rank: 3\" within 3");
     GameSceneManager::ClosePopupByName("LevelFailed");
+    Runtime::ResourceSettings().coins->SetValue(0);  // the coins of this battle are enough
+    Runtime::ResourceSettings().Receipts(GearType::Socks).SetValue(50);
+    Give("QuickSocks")->Equip();
+    ShowResult(false, 0);
+    Play("expect text Growth/Label \"Upgrade now: Quick socks\" within 3");
+    GameSceneManager::ClosePopupByName("LevelFailed");
+    Runtime::ResourceSettings().coins->SetValue(1000);
     Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
     ShowResult(false, 0);
     Play("expect text Growth/Label \"Bruno can join!\" within 3");
@@ -113,7 +120,10 @@ TEST_F(ResultTest, ADefeatLeadsToTheUpgradeOfGearThatHelpsMost) {
     Runtime::OnBattle().LevelController->Player()->Die();
     Play(
         "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"
-        "tap Growth\nexpect scene EquipDetails within 3\nwait 0.5\ntap Details/Upgrade\nwait 0.5");
+        "tap Growth\nexpect scene EquipDetails within 3\nwait 0.4");
+    Play("tap Details/Upgrade\nwait 0.1");
+    EXPECT_EQ(Runtime::EquipData().EquippedGear()[1]->properties.level, 1) << "that tap was meant for what it covers";
+    Play("wait 0.3\ntap Details/Upgrade\nwait 0.5");
     EXPECT_EQ(Runtime::EquipData().EquippedGear()[1]->properties.level, 2) << "more health beats a little speed";
 }
 

@@ -147,7 +147,8 @@ void ActiveAbilityExecutor::Invite(const Ability& ability) {
 void ActiveAbilityExecutor::Invite(std::string words) {
     if (!isBossFight) return;
     isInviting = true;
-    Run(RepeatInvitation(std::move(words)));
+    if (showingInvitation) showingInvitation->Dispose();  // it would hide these words too early
+    showingInvitation = Run(RepeatInvitation(std::move(words)));
 }
 
 void ActiveAbilityExecutor::EndInvitation(const Ability& used) {

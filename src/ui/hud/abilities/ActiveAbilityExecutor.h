@@ -66,7 +66,7 @@ private:
     std::string announced;  // the id of the ability that came last
     bool isBossFight = false, isInviting = false;
     bool isGateOpen = false;  // the hero is on his way out of the section
-    RoutineHandle explainingDrops, showingBanner;
+    RoutineHandle explainingDrops, showingBanner, showingInvitation;
     Explanation explained;               // what the banner says now, or has said last
     std::optional<Explanation> waiting;  // comes when no banner is shown any more
 

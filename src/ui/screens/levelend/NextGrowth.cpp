@@ -26,13 +26,13 @@ static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
     return count;
 }
 
-/// The piece of worn gear whose next level makes the hero strongest; nullptr if none can be upgraded.
-static std::shared_ptr<EquipGear> GearToUpgrade(const PlayerSettingsSync& hero) {
+/// The piece of worn gear whose next level makes the hero strongest; nullptr if so many coins upgrade none.
+static std::shared_ptr<EquipGear> GearToUpgrade(const PlayerSettingsSync& hero, double coins) {
     std::shared_ptr<EquipGear> best;
     double most = 0;
     auto worn = Runtime::EquipData().EquippedGear();
     for (auto& gear : worn) {
-        if (!gear->CanUpgrade()) continue;
+        if (!gear->CanUpgradeFor(coins)) continue;
         auto now = std::exchange(gear, std::make_shared<EquipGear>(*gear));
         ++gear->properties.level;
         auto shown = ShownStats::Of(hero, worn);
@@ -66,7 +66,7 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
         return NextGrowth{say("levelend.growth.rank", name), MenuTab::Heroes, hero.Name()};
     if (hasLevel && coins >= hero.ExpToNextLevel())
         return NextGrowth{say("levelend.growth.level", name, hero.Level() + 1), MenuTab::Heroes};
-    if (auto gear = GearToUpgrade(hero)) {
+    if (auto gear = GearToUpgrade(hero, coins)) {
         auto text = say("levelend.growth.gear", Engine::Terms().FindOrSame(gear->gear->nameKey));
         return NextGrowth{text, MenuTab::Gear, {}, gear->properties.gearSlotName};
     }

@@ -73,7 +73,10 @@ void MainSceneController::OpenHero(const std::string& hero) {
 Routine MainSceneController::OpenGear(GearSlotName slot) {
     co_await RealSeconds(0.3);
     auto* page = Owner().Root().FindInChildren<EquipScreen>();
-    if (page && !Popup::Top()) page->OpenWorn(slot);
+    if (!page || Popup::Top()) co_return;
+    page->OpenWorn(slot);
+    // The upgrade costs coins, and its button may have appeared where the player is about to tap something else.
+    if (auto* details = Popup::Top()) details->Owner().FindDeep("Upgrade")->Find<Button>()->SleepFor(0.6f);
 }
 
 /// The result of a battle has sent the player to a page that makes his hero stronger. Until he comes back to the world

@@ -185,6 +185,13 @@ TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     Executor().EndInvitation(*Make("StatueFalls"));
     test.Seconds(0.5);
     EXPECT_EQ(opacity(), 0);
+
+    Executor().Invite(*Make("GnomeFalls"));
+    test.Seconds(1);
+    Executor().Invite("Knock!");
+    test.Seconds(2.2);
+    EXPECT_EQ(Reads(Hud("BossInvitation")), "KNOCK!");
+    EXPECT_EQ(opacity(), 1) << "the end of the words before doesn't hide the new ones";
 }
 
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {

@@ -1,6 +1,7 @@
 #include "core/GameSceneManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
+#include "meta/rewards/boxes/LootBoxOpener.h"
 #include "settings/bundles/AssetBundleLoader.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
@@ -11,6 +12,7 @@
 #include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 #include "ui/screens/worlds/oldmap/HeroMapItem.h"
 #include "ui/screens/worlds/oldmap/WorldItem.h"
+#include "ui/widgets/counters/ProgressBar.h"
 #include "ui/widgets/counters/ResourceSlot.h"
 
 namespace {
@@ -89,6 +91,19 @@ TEST_F(MenuTest, TheKeyChestIsReadyAtItsPriceAndOpensForIt) {
     EXPECT_EQ(keys.Value(), 0);
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 1);
     EXPECT_FALSE(chest.Flag("IsKeysReady"));
+}
+
+TEST_F(MenuTest, AfterAnotherScreenHasOpenedTheKeyChestTheButtonHasTheNextOne) {
+    auto& chests = Runtime::UnconventionalResources();
+    auto needed = [] { return Named("KeyChest").FindInChildren<ProgressBar>()->maxValue; };
+    Runtime::ResourceSettings().keys->SetValue(99);
+    State().miscData.maxSection = 20;  // beyond the sections of the first chest
+    const int before = needed();
+    LootBoxOpener::Instance().Open(LootBox(chests.ByKeys()), {}, ChestOrigin::main_menu);
+    GameSceneManager::ClosePopupByName("ResourceReward");
+    Play("wait 0.1");
+    EXPECT_GT(needed(), before);
+    EXPECT_EQ(needed(), int(chests.ByKeys().settings.priceKeys));
 }
 
 TEST_F(MenuTest, ACountdownShowsWhatIsLeftAndExpiresOnce) {

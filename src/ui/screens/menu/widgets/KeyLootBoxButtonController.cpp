@@ -2,6 +2,7 @@
 
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
+#include "core/events/EventService.h"
 #include "engine/base/Number.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -11,6 +12,8 @@ void KeyLootBoxButtonController::OnStart() {
     Refresh();
     disposables += lootBoxForKeysProgression->variable->OnUpdate.Subscribe([this] { SetupLootBoxIcon(); });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { Refresh(); });
+    // Once a chest was opened, here or by another screen, the next one may be another.
+    disposables += Runtime::EventService().Meta.AfterResourcesReward.Subscribe([this] { Refresh(); });
 }
 
 void KeyLootBoxButtonController::Refresh() {
@@ -32,9 +35,6 @@ void KeyLootBoxButtonController::SetupLootBoxIcon() {
 }
 
 void KeyLootBoxButtonController::HandleOpenKeysLootBox() {
-    auto whenSeen = [self = Ref<KeyLootBoxButtonController>(this)] {
-        if (self) self->Refresh();
-    };
     LootBox box = keysLootBox;  // copied, since the button may get the next chest before this one has been shown
-    if (!LootBoxOpener::Instance().Open(box, whenSeen, ChestOrigin::main_menu)) GameSceneManager::OpenChestPopup(box);
+    if (!LootBoxOpener::Instance().Open(box, {}, ChestOrigin::main_menu)) GameSceneManager::OpenChestPopup(box);
 }

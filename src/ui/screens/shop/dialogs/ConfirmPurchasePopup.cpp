@@ -51,8 +51,10 @@ void ConfirmPurchasePopup::Build(const Offer& offer) {
                                                              float(offer.gems));
 }
 
-/// What the player keeps after an offer, whose own words he has just read. Empty if he can't pay it.
+/// What the player keeps after an offer, whose own words he has just read. Empty if he can't pay it, or if it costs
+/// only ads.
 static std::string WhatIsLeft(const PriceModel& price) {
+    if (price.currency.Value() == Currency::Adv) return "";
     auto& owned = Runtime::ResourceSettings();
     bool isGems = price.currency.Value() == Currency::Hard;
     int left = ToInt((isGems ? owned.gems : owned.coins)->Value() - price.priceValue);

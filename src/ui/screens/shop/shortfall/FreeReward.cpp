@@ -15,8 +15,7 @@ static bool HasKeysForChest() {
 
 static void OpenKeyChest() {
     LootBox box = Runtime::UnconventionalResources().ByKeys();  // copied, since opening it may change which one is next
-    LootBoxOpener::Instance().Open(
-        box, [] {}, ChestOrigin::main_menu);
+    LootBoxOpener::Instance().Open(box, {}, ChestOrigin::main_menu);
 }
 
 std::optional<FreeReward> FreeReward::Next() {
