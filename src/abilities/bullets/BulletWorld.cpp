@@ -21,6 +21,7 @@
 #include "engine/base/AnyOf.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/draw/arena/IconView.h"
 
 /// Adds to the shots of the hero's own attack what his other abilities, and their number, add to their look.
 static void Adorn(BulletEmitter& emitter) {
@@ -105,6 +106,16 @@ static float SizeByDamage(const BulletEmitter& emitter) {
     return 1 + std::min(std::round(lost * 20), 4.f) / 4;
 }
 
+/// The factor for the size of what is shown of the hero's shot, so that it isn't larger than half of him: enemies and
+/// their shots must still be seen behind it.
+static float SizeOfSeen(const Object& shown, float wanted) {
+    constexpr float longest = 1.6f;
+    auto* picture = shown.FindInChildren<IconView>(Object::Look::All);
+    if (!picture || !picture->icon) return wanted;
+    const glm::vec2 drawn = picture->icon->Box().size;
+    return std::min(wanted, longest / (picture->width * std::max(1.f, drawn.y / drawn.x)));
+}
+
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     auto& bullet = bullets.emplace_back(FireBullet(emitter, emission));
     ++emitter.inFlight;
@@ -117,9 +128,11 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         bullet.model = show(emitter.settings.model);
     // What is thrown, or hits all around it, has its true size already.
     const bool hasTrueSize = bullet.FliesToPoint() || emitter.settings.collisionByVolumeEnabled;
-    if (bullet.model)
+    if (bullet.model) {
+        const float growth = emitter.growth > 1 ? std::max(SizeOfSeen(*bullet.model, emitter.growth), 1.f) : 1;
         bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale *
-                                    (hasTrueSize ? 1 : SizeByDamage(emitter) * emitter.growth));
+                                    (hasTrueSize ? 1 : SizeByDamage(emitter) * growth));
+    }
     bullet.trail = show(emitter.settings.trailFx);
     // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
     // more than those of three powers on three shots would, so that the enemies' shots can still be seen. They grow
@@ -130,7 +143,9 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
                                  float(std::max<std::size_t>(emitter.shots, 3)));
     for (auto& power : powers) {
         auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
-        if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * (size * emitter.growth * power.size));
+        if (!trail) continue;
+        const float seen = SizeOfSeen(*trail, size * emitter.growth * power.size);
+        trail->SetLocalScale(power.trailFx->Root().Local().scale * seen);
     }
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)
