@@ -106,14 +106,16 @@ static float SizeByDamage(const BulletEmitter& emitter) {
     return 1 + std::min(std::round(lost * 20), 4.f) / 4;
 }
 
-/// The factor for the size of what is shown of the hero's shot, so that it isn't larger than half of him: enemies and
-/// their shots must still be seen behind it.
-static float SizeOfSeen(const Object& shown, float wanted) {
-    constexpr float longest = 1.6f;
-    auto* picture = shown.FindInChildren<IconView>(Object::Look::All);
+// How large the hero's shot may be shown, with its trails: about half as large as he is, so that enemies and their
+// shots are still seen behind it.
+constexpr float mostGrowth = 1.3f, longestTrail = 1.9f;
+
+/// The wanted factor for the size of a trail, or less if its picture would be too long.
+static float SizeOfTrail(const Object& trail, float wanted) {
+    auto* picture = trail.FindInChildren<IconView>(Object::Look::All);
     if (!picture || !picture->icon) return wanted;
     const glm::vec2 drawn = picture->icon->Box().size;
-    return std::min(wanted, longest / (picture->width * std::max(1.f, drawn.y / drawn.x)));
+    return std::min(wanted, longestTrail / (picture->width * std::max(1.f, drawn.y / drawn.x)));
 }
 
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
@@ -128,11 +130,9 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         bullet.model = show(emitter.settings.model);
     // What is thrown, or hits all around it, has its true size already.
     const bool hasTrueSize = bullet.FliesToPoint() || emitter.settings.collisionByVolumeEnabled;
-    if (bullet.model) {
-        const float growth = emitter.growth > 1 ? std::max(SizeOfSeen(*bullet.model, emitter.growth), 1.f) : 1;
+    if (bullet.model)
         bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale *
-                                    (hasTrueSize ? 1 : SizeByDamage(emitter) * growth));
-    }
+                                    (hasTrueSize ? 1 : SizeByDamage(emitter) * std::min(emitter.growth, mostGrowth)));
     bullet.trail = show(emitter.settings.trailFx);
     // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
     // more than those of three powers on three shots would, so that the enemies' shots can still be seen. They grow
@@ -144,7 +144,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     for (auto& power : powers) {
         auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
         if (!trail) continue;
-        const float seen = SizeOfSeen(*trail, size * emitter.growth * power.size);
+        const float seen = SizeOfTrail(*trail, size * emitter.growth * power.size);
         trail->SetLocalScale(power.trailFx->Root().Local().scale * seen);
     }
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
