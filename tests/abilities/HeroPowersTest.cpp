@@ -70,6 +70,9 @@ TEST_F(HeroPowersTest, EachAbilityIsSeenOnHisShotsAndMakesThemLarger) {
         EXPECT_GT(more, trails);
         size = larger, trails = more;
     }
+    for (auto* name : {"Ember", "Frost", "Pierce", "MightII", "HeavyShot"}) Give(name);
+    std::tie(size, trails) = nextShot();
+    EXPECT_LT(size, 1.4f) << "it mustn't hide the enemies";
     Give("LastStand");
     EXPECT_EQ(nextShot().second, trails);
     hero->hp.SetValue(400);

@@ -21,6 +21,7 @@
 #include "engine/base/AnyOf.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/draw/arena/IconView.h"
 
 /// Adds to the shots of the hero's own attack what his other abilities, and their number, add to their look.
 static void Adorn(BulletEmitter& emitter) {
@@ -105,6 +106,18 @@ static float SizeByDamage(const BulletEmitter& emitter) {
     return 1 + std::min(std::round(lost * 20), 4.f) / 4;
 }
 
+// How large the hero's shot may be shown, with its trails: about half as large as he is, so that enemies and their
+// shots are still seen behind it.
+constexpr float mostGrowth = 1.3f, longestTrail = 1.9f;
+
+/// The wanted factor for the size of a trail, or less if its picture would be too long.
+static float SizeOfTrail(const Object& trail, float wanted) {
+    auto* picture = trail.FindInChildren<IconView>(Object::Look::All);
+    if (!picture || !picture->icon) return wanted;
+    const glm::vec2 drawn = picture->icon->Box().size;
+    return std::min(wanted, longestTrail / (picture->width * std::max(1.f, drawn.y / drawn.x)));
+}
+
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     auto& bullet = bullets.emplace_back(FireBullet(emitter, emission));
     ++emitter.inFlight;
@@ -119,7 +132,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     const bool hasTrueSize = bullet.FliesToPoint() || emitter.settings.collisionByVolumeEnabled;
     if (bullet.model)
         bullet.model->SetLocalScale(emitter.settings.model->Root().Local().scale *
-                                    (hasTrueSize ? 1 : SizeByDamage(emitter) * emitter.growth));
+                                    (hasTrueSize ? 1 : SizeByDamage(emitter) * std::min(emitter.growth, mostGrowth)));
     bullet.trail = show(emitter.settings.trailFx);
     // The more powers improve a shot, and the more shots there are, the smaller are the trails: together they cover no
     // more than those of three powers on three shots would, so that the enemies' shots can still be seen. They grow
@@ -130,7 +143,9 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
                                  float(std::max<std::size_t>(emitter.shots, 3)));
     for (auto& power : powers) {
         auto* trail = bullet.powerTrails.emplace_back(show(power.trailFx)).Get();
-        if (trail) trail->SetLocalScale(power.trailFx->Root().Local().scale * (size * emitter.growth * power.size));
+        if (!trail) continue;
+        const float seen = SizeOfTrail(*trail, size * emitter.growth * power.size);
+        trail->SetLocalScale(power.trailFx->Root().Local().scale * seen);
     }
     FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
     if (bullet.model)

@@ -246,9 +246,9 @@ void HitPopupText::ShowForPlayer(Combat& target, std::string text) {
     Add(target, {.text = std::move(text), .size = size, .intensity = 0, .showTextDuration = 1, .isForPlayer = true});
 }
 
-/// Only one loud text is shown. The next one takes its place and is larger, so that a count grows.
+/// Only one loud text is shown, above the fight. The next one takes its place and is larger, so that a count grows.
 void HitPopupText::ShowLoudly(Combat& target, std::string text) {
-    constexpr float narrowest = 4, widest = 7.5f, growth = 1.12f;  // widths, in units of the arena
+    constexpr float narrowest = 4, widest = 6, growth = 1.12f;  // widths, in units of the arena
     const float size = fontSize * 2, plain = Engine::Font().Measure(text, 1).x * size;
     float width = narrowest;
     for (auto& former : labels)
@@ -259,7 +259,7 @@ void HitPopupText::ShowLoudly(Combat& target, std::string text) {
                  .colour = red,
                  .intensity = 0,
                  .scale = std::min(1.5f, width / plain),
-                 .showTextDuration = 0.5f,
+                 .showTextDuration = 0.1f,
                  .isCriticalHit = true,
                  .bursts = true,
                  .isLoud = true});
@@ -339,25 +339,21 @@ void HitPopupText::LeaveOutSome() {
 }
 
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
-/// fighter. Where there is no room above, they move down. Numbers of enemies also make way for the hero's health bar,
-/// and a loud text for all of him.
+/// fighter. Where there is no room above, they move down. Numbers of enemies also make way for the hero's health bar.
 void HitPopupText::LiftOlderLabels(const ArenaView& view) {
-    constexpr float highest = 2.5f, highestOfLoud = 6;
+    constexpr float highest = 2.5f;
     const float ceiling = Ceiling();
     std::vector<Rect> taken;
-    auto hero = RoomOfHero(view), bar = hero;
+    auto bar = RoomOfHero(view);
     if (bar) bar->size.y *= 0.2f;
-    // A text that appears just below the hero would rise into him.
-    if (hero) hero->size.y += (offsetFinalPosition.y - offsetInitialPosition.y) * view.PixelsPerUnit();
     for (auto& label : std::views::reverse(labels)) {
-        if (label.clearness <= 0) continue;
+        if (label.clearness <= 0 || label.isLoud) continue;
         if (bar && !label.isOfHero) taken.push_back(*std::exchange(bar, {}));
         glm::vec2 extent = label.extent * (label.size * label.scale * view.PixelsPerUnit());
         extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
         Rect own{PlaceOf(view, label) - extent * 0.5f, extent};
         own.at.x = OnScreen(own.at.x, extent.x);
         const float lowest = own.at.y;
-        if (label.isLoud && hero && !own.Common(*hero).IsEmpty()) own.at.y = hero->at.y - extent.y - 1;
         own.at.y = std::max(own.at.y, ceiling);
         const float start = own.at.y;
         auto isInTheWay = [&own](const Rect& other) { return !own.Common(other).IsEmpty(); };
@@ -368,7 +364,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
             while ((other = std::ranges::find_if(taken, isInTheWay)) != taken.end()) own.at.y = other->End().y + 1;
         }
         taken.push_back(own);
-        float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), label.isLoud ? highestOfLoud : highest);
+        const float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), highest);
         const bool isNew = label.age < 0.1f;  // still so small that nobody sees it jump
         label.lift += (wanted - label.lift) * (isNew ? 1 : std::min(12 * Engine::Time().Delta(), 1.f));
     }
@@ -399,8 +395,20 @@ glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const
     return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }
 
+/// A loud text stands at the upper end of the arena, where it covers no enemies: just below the battle's progress, or
+/// below what Ceiling() says. If the hero is there, it makes way to the side.
+Rect HitPopupText::AboveFight(const ArenaView& view, glm::vec2 extent) const {
+    constexpr float belowProgress = 0.15f;  // as a part of the screen's width
+    const float width = Engine::Screen().Size().x;
+    Rect shown{{(width - extent.x) / 2, std::max(Ceiling(), belowProgress * width)}, extent};
+    if (auto hero = RoomOfHero(view); hero && !shown.Common(*hero).IsEmpty())
+        shown.at.x = OnScreen(hero->Centre().x < width / 2 ? width : 0, extent.x);
+    return shown;
+}
+
 Rect HitPopupText::Shown(const ArenaView& view, const Label& label, float scale) const {
     const glm::vec2 extent = label.extent * (label.size * scale * view.PixelsPerUnit());
+    if (label.isLoud) return AboveFight(view, extent);
     const glm::vec2 middle = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
     const glm::vec2 at = middle - extent * 0.5f;
     return {{OnScreen(at.x, extent.x), std::max(at.y, Ceiling())}, extent};

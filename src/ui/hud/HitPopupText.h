@@ -90,6 +90,7 @@ private:
     void LiftOlderLabels(const class ArenaView&);
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
+    Rect AboveFight(const ArenaView&, glm::vec2 extent) const;
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;
     void DrawBurst(Batch&, const Label&, const Rect& words, float opacity) const;
 

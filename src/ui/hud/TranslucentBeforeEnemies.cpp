@@ -9,6 +9,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Visual.h"
 #include "ui/hud/BesideHero.h"
@@ -30,7 +31,10 @@ bool TranslucentBeforeEnemies::CoversFighter() const {
     if (const auto hero = RoomOfHero(*view); heroToo && hero && !shown.Common(*hero).IsEmpty()) return true;
     return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](const Combat* enemy) {
         if (enemy->isDie || !enemy->Owner().IsActive()) return false;
-        const glm::vec2 figure = small * view->PixelsPerUnit(), feet = view->ToPixels(enemy->Owner().Position());
+        const glm::vec2 feet = view->ToPixels(enemy->Owner().Position());
+        auto* model = enemy->Owner().FindInChildren<ModelView>();
+        const float tall = model ? feet.y - view->ToPixels(model->Top()).y : 0;
+        const glm::vec2 least = small * view->PixelsPerUnit(), figure{least.x, std::max(least.y, tall)};
         return !shown.Common({feet - figure * glm::vec2(0.5f, 1), figure}).IsEmpty();
     });
 }

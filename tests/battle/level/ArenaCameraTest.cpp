@@ -45,12 +45,31 @@ TEST_F(ArenaCameraTest, ShowsABossBelowHisHealthBarWhenTheHeroGoesFarBack) {
     follower.follow = &hero->Owner();
     hero->Owner().SetPosition({0, 0, 0});
     auto& enemy = Bring({0, 0, 13}, "BDTimerDecision: {duration: 99}");
+    enemy.Enable(false);
     test.Seconds(2);
     const float before = view.ToScreen({0, 0, 13}).y;
     enemy.Owner().Add<EnemyBoss>();
     test.Seconds(2);
     EXPECT_LT(view.ToScreen({0, 0, 13}).y, before - 0.03f);
     EXPECT_GT(view.ToScreen({0, 0, 0}).y, 0.1f) << "The hero must stay in the picture";
+}
+
+TEST_F(ArenaCameraTest, ShowsAFarEnemyBelowTheProgressButTheHeroAboveTheThumb) {
+    auto& camera = Object::Make("camera");
+    auto& view = camera.Add<ArenaView>();
+    auto& follower = camera.Add<ArenaCamera>();
+    auto& section = Object::Make("section").Add<BoxCollider>();
+    section.SetSize({12, 1, 400});
+    follower.m_BoundingVolume = &section;
+    follower.follow = &hero->Owner();
+    hero->Owner().SetPosition({0, 0, 0});
+    auto& enemy = Bring({0, 0, 15}, "BDTimerDecision: {duration: 99}");
+    test.Seconds(2);
+    EXPECT_LT(view.ToScreen({0, 2, 15}).y, 0.93f);
+    enemy.Owner().SetPosition({0, 0, 60});
+    test.Seconds(2);
+    const glm::vec2 screen = Engine::Screen().Size();
+    EXPECT_GT(view.ToScreen({0, 0, 0}).y * screen.y, 0.33f * screen.x);
 }
 
 TEST_F(ArenaCameraTest, KeepsTheStartOfALongSectionAboveTheThumb) {

@@ -642,11 +642,22 @@ TEST_F(SteeredTest, WhoTouchesItTooEarlyIsToldOnceToLureTheEnemies) {
     std::vector<std::string> told;
     BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });
     const glm::vec3 end = SwitchOnAll("Lonely Keg").FindDeep("Fuse")->Children().front()->Position();
+    StandAt({0, 0, -9}, 4);  // until the banner has explained it
     for (int i = 0; i < 2; ++i) {
         StandAt(Flat(end), 0.5);
         StandAt({0, 0, -9}, 0.5);
     }
     EXPECT_THAT(told, testing::ElementsAre("Lure enemies to it!"));
+}
+
+TEST_F(SteeredTest, ForTheLastOfAWaveTheHeroHasToInsist) {
+    SwitchOnAll("Zip");
+    const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData()).waveAvailable = {2};
+    StandAt({3, 0, -1.1f}, 0.3);
+    StandAt({-4, 0, -9}, 0.7);
+    EXPECT_FALSE(HasHit("ZipOpens")) << "he has only run past it";
+    StandAt({3, 0, -1.1f}, 1.1);
+    EXPECT_TRUE(HasHit("ZipOpens"));
 }
 
 TEST_F(SteeredTest, ANewBombRollsInAfterTheBlast) {

@@ -118,7 +118,7 @@ TEST_F(HiddenPlacesTest, NobodyAppearsBehindAGreatThingOrInAnotherOfHisKind) {
     EXPECT_GT(glm::distance(places[2], places[3]), 1.5f);
 }
 
-TEST_F(HiddenPlacesTest, APictureFadesBeforeAnEnemyAsFarUpAsItReaches) {
+TEST_F(HiddenPlacesTest, APictureFadesALittleBeforeAnEnemyAsFarUpAsItReachesButNotWhileItMoves) {
     Engine::Scenes().LoadNow("Map");
     test.Seconds(0.3);
     auto* enemy = Engine::Scenes().FindFirst<BattleFastRender>()->GetEnemies(BattleSide::Enemy()).front();
@@ -131,10 +131,16 @@ TEST_F(HiddenPlacesTest, APictureFadesBeforeAnEnemyAsFarUpAsItReaches) {
         thing.Add<TranslucentBeforeHero>();
         return picture;
     };
-    auto &near = place(8), &far = place(20);
-    test.Frames(5);
-    EXPECT_LT(near.colour.a, 1);
+    CurrentMap().Player()->Owner().SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, 30));
+    auto &near = place(7), &far = place(20), &moving = place(7);
+    test.Seconds(0.6);
+    EXPECT_FLOAT_EQ(near.colour.a, 0.75f);
     EXPECT_EQ(far.colour.a, 1);
+    for (int i = 0; i < 30; ++i) {
+        moving.Owner().SetPosition(moving.Owner().Position() + glm::vec3(0, 0, i % 2 ? 0.1f : -0.1f));
+        test.Frames();
+    }
+    EXPECT_EQ(moving.colour.a, 1);
 }
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {

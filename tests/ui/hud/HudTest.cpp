@@ -225,12 +225,12 @@ TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
     for (auto& label : numbers.Labels()) EXPECT_GT(numbers.Shown(view, label, label.scale).at.y, barEnd);
 }
 
-TEST_F(HudTest, ABannerCoversNoWords) {
+TEST_F(HudTest, ALoudTextStandsAboveTheFightAndBelowABanner) {
     auto& view = Object::Make("view").Add<ArenaView>();
     auto& banner = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("Banner");
     const float bannerEnd = Engine::Screen().Size().y - Rectangle::Of(&banner)->WorldCorners()[0].y;
     auto& enemy = Fighter();
-    enemy.Owner().SetPosition(view.ToGround({0.5f, 0.9f}));
+    enemy.Owner().SetPosition(view.ToGround({0.5f, 0.5f}));
     auto& texts = *Engine::Scenes().FindFirst<HitPopupText>();
     texts.ShowText(enemy, "5 at once!", CustomHitTextStyle::LikeCritical);
     test.Seconds(0.4);

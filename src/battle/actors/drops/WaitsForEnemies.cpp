@@ -8,6 +8,7 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/EnemiesNear.h"
 #include "battle/level/map/SectionData.h"
@@ -30,6 +31,7 @@ void WaitsForEnemies::OnFrame() {
     constexpr float haste = 5;
     constexpr Colour asleep{1, 1, 1, 0.5f};
     untilReturn -= Engine::Time().Delta();
+    secondsWanted = IsHeroOnIt() ? secondsWanted + Engine::Time().Delta() : 0;
     const bool waits = IsUseless();
     ring->Owner().SetActive(waits && WillWakeUp());
     zone->SetActive(within > 0 && untilReturn <= 0 && !WaitsForWave() && WillWakeUp());
@@ -99,8 +101,16 @@ float WaitsForEnemies::ProgressOfWave() const {
     return all > 0 ? fallen / all : 0;
 }
 
-/// How near as many enemies are as the drop waits for.
+/// How near as many enemies are as the drop waits for. If the hero stays on it, one is enough for him.
 float WaitsForEnemies::DistanceToEnemy() const {
+    constexpr float secondsToInsist = 0.4f;
     auto* section = CurrentMap().GetCurrentSectionData();
-    return DistanceToCrowd(aroundCentre > 0 && section ? section->bounds.centre : Owner().Position(), crowd);
+    return DistanceToCrowd(aroundCentre > 0 && section ? section->bounds.centre : Owner().Position(),
+                           secondsWanted > secondsToInsist ? 1 : crowd);
+}
+
+bool WaitsForEnemies::IsHeroOnIt() const {
+    constexpr float reach = 1.2f;
+    auto* hero = HeroOfBattle();
+    return hero && !hero->isDie && glm::distance(Flat(hero->Owner().Position()), Flat(Owner().Position())) < reach;
 }

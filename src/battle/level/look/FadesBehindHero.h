@@ -4,8 +4,8 @@
 
 #include "engine/world/Component.h"
 
-/// Makes the IconView of an enemy's shot translucent while it flies away from the hero. So among many shots, the player
-/// sees at once which of them can still hit him.
+/// Lets the IconView of an enemy's shot nearly vanish while it flies away from the hero. So among many shots, the
+/// player sees at once which of them can still hit him.
 class FadesBehindHero : public Component {
 public:
     void OnEnable() override;
@@ -14,9 +14,9 @@ public:
 private:
     bool HasPassedHero(glm::vec3 way) const;
 
-    float opacity = 0.4f;
-    float seconds = 0.15f;  // duration of the change
-    glm::vec3 last{0};      // the shot's position one frame ago
+    float opacity = 0.1f;
+    float seconds = 0.1f;  // duration of the change
+    glm::vec3 last{0};     // the shot's position one frame ago
 
 public:
     FIELDS(FadesBehindHero, opacity, seconds)

@@ -2,13 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/level/look/Translucent.h"
 #include "battle/level/look/VisibleBehindObstacles.h"
 #include "battle/level/map/CurrentMap.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
@@ -26,7 +28,9 @@ glm::vec2 TranslucentBeforeHero::Extent() const {
 }
 
 void TranslucentBeforeHero::OnLateFrame() {
-    auto change = [&](float& now) { now = NextOpacity(now, CoversSomebody(Extent()), opacity, seconds); };
+    const float next = IsMoving() ? 1 : OpacityNow(Extent());
+    const float step = (1 - opacity) * Engine::Time().Delta() / seconds;
+    auto change = [&](float& now) { now = glm::clamp(next, now - step, now + step); };
     if (auto* view = Owner().Find<ModelView>())
         change(view->opacity);
     else if (auto* picture = Owner().Find<IconView>())
@@ -52,22 +56,36 @@ void SolidBeforeHero::OnLateFrame() {
 
 bool TranslucentBeforeHero::CoversHero(glm::vec2 extent) const {
     auto* hero = HeroOfBattle();
-    return hero && !hero->isDie && Covers(hero->Owner().Position(), extent);
+    constexpr glm::vec2 fromHeadToFoot{0, 2.5f};
+    return hero && !hero->isDie && Covers(hero->Owner().Position(), extent, fromHeadToFoot, around);
 }
 
-bool TranslucentBeforeHero::CoversSomebody(glm::vec2 extent) const {
+float TranslucentBeforeHero::OpacityNow(glm::vec2 extent) const {
+    constexpr float beforeEnemies = 0.75f;
+    constexpr glm::vec2 face{1, 1.4f};
     auto isCovered = [&](auto* enemy) {
-        return !enemy->isDie && enemy->Owner().IsActive() && Covers(enemy->Owner().Position(), extent);
+        return !enemy->isDie && enemy->Owner().IsActive() && Covers(enemy->Owner().Position(), extent, face, 0);
     };
-    return CoversHero(extent) ||
-           (enemiesToo && std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), isCovered));
+    if (CoversHero(extent)) return opacity;
+    const bool coversEnemy = enemiesToo && std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), isCovered);
+    return coversEnemy ? std::max(opacity, beforeEnemies) : 1;
+}
+
+bool TranslucentBeforeHero::IsMoving() {
+    constexpr float slow = 2.5f, slowTurn = 0.5f, pause = 0.4f;  // units and radians per second, and seconds
+    const float passed = Engine::Time().Delta();
+    const glm::vec3 formerPlace = std::exchange(place, Owner().Position());
+    const glm::quat formerTurn = std::exchange(turn, Owner().Rotation());
+    const float turned = 2 * std::acos(std::min(std::abs(glm::dot(formerTurn, turn)), 1.f));
+    const bool moves = glm::distance(formerPlace, place) > slow * passed || turned > slowTurn * passed;
+    sinceMove = moves ? 0 : sinceMove + passed;
+    return sinceMove < pause;
 }
 
 /// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.
-bool TranslucentBeforeHero::Covers(glm::vec3 fighter, glm::vec2 extent) const {
-    constexpr float heightOfFighter = 2.5f;
+bool TranslucentBeforeHero::Covers(glm::vec3 fighter, glm::vec2 extent, glm::vec2 heights, float around) const {
     const glm::vec3 feet = Owner().Position();
     const float above = feet.z + feet.y - hangs - fighter.z;
-    return feet.z < fighter.z + around && above < heightOfFighter + around && above + extent.y > -around &&
+    return feet.z < fighter.z + around && above < heights.y + around && above + extent.y > heights.x - around &&
            std::abs(feet.x - fighter.x) < extent.x * 0.4f + around;
 }

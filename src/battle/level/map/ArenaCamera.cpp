@@ -52,11 +52,15 @@ void ArenaCamera::LookBehind() {
     behind += std::clamp(std::clamp(farthest - 2, 0.f, maxBehind) - behind, -step, step);
 }
 
-/// Moves the camera from `place` ahead, towards a boss who would else be seen under his health bar. It doesn't go
-/// beyond `end`.
+/// Moves the camera from `place` ahead, towards a boss who would else be seen under his health bar, or an enemy under
+/// the battle's progress. It doesn't go beyond `end`.
 void ArenaCamera::LookAhead(float place, float end) {
-    constexpr float mostAhead = 4;  // so that the hero isn't under the thumb
-    const float wanted = std::clamp(std::min(FarthestBackForBoss(), end) - place, 0.f, mostAhead);
+    constexpr float mostAhead = 4, besideThumb = 1;  // so that the hero isn't under the thumb
+    const auto& view = *Owner().Find<ArenaView>();
+    const float lowest = follow->Position().z - behind - besideThumb;  // of what must be seen above the thumb
+    const float aheadForBoss = std::min(FarthestBackForBoss() - place, mostAhead);
+    const float aheadForEnemies = std::min(FarthestBackForEnemies(), AboveThumb(lowest, view)) - place;
+    const float wanted = std::clamp(std::max(aheadForBoss, aheadForEnemies), 0.f, std::max(end - place, 0.f));
     const float step = 6 * Engine::Time().Delta();  // so that the picture doesn't jump when he appears or dies
     ahead += std::clamp(wanted - ahead, -step, step);
 }
@@ -77,13 +81,31 @@ float ArenaCamera::FarthestBackForBoss() const {
     return farthest;
 }
 
+/// How far back the camera can go without showing an enemy's head under the battle's progress.
+float ArenaCamera::FarthestBackForEnemies() const {
+    constexpr float belowProgress = 0.84f;  // what is seen below it, as a part of the upper half of the screen
+    constexpr float head = 3;
+    float farthest = std::numeric_limits<float>::lowest();
+    if (!Runtime::OnBattle().LevelController) return farthest;
+    const float seen = Owner().Find<ArenaView>()->size * belowProgress / slant;
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
+        if (!enemy->IsBoss() && !enemy->isDie && enemy->Enabled() && enemy->Owner().IsActive())
+            farthest = std::max(farthest, enemy->Owner().Position().z + head - seen - height);
+    return farthest;
+}
+
+/// How far ahead the camera can go without showing this z under the thumb.
+float ArenaCamera::AboveThumb(float z, const ArenaView& view) const {
+    const float half = view.size / slant;
+    return z + half - thumb * 2 * half * Aspect() - height;
+}
+
 /// How far ahead the camera can go without showing the section's `start` under the thumb. In a section that is too long
 /// for that, its `end` is more important.
 float ArenaCamera::FarthestAheadForThumb(float start, float end) const {
     constexpr float belowProgress = 0.74f;  // what is seen below the battle's progress, in the screen's upper half
     auto& view = *Owner().Find<ArenaView>();
-    const float half = view.size / slant, underThumb = thumb * 2 * half * Aspect();
-    return std::max(start + half - underThumb, end - half * belowProgress) - height;
+    return std::max(AboveThumb(start, view), end - view.size / slant * belowProgress - height);
 }
 
 void ArenaCamera::OnLateFrame() {

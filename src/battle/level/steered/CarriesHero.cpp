@@ -24,7 +24,7 @@ bool CarriesHero::WouldHit() const {
         return away < reach + beside;
     };
     const auto inWay = std::ranges::count_if(enemies, isInWay);
-    return hasHeLeft && inWay > 0 && inWay >= std::min<std::ptrdiff_t>(crowd, std::ssize(enemies));
+    return hasHeLeft && inWay > 0 && inWay >= std::min<std::ptrdiff_t>(Crowd(), std::ssize(enemies));
 }
 
 glm::vec3 CarriesHero::PlaceAt(float part) const {

@@ -23,15 +23,17 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     since += seconds;
     sinceOther += seconds;
     if (IsRested()) AimAwayFrom(hero);
+    const bool isTouched = IsTouchedBy(hero);
+    secondsTouched = isTouched && IsRested() ? secondsTouched + seconds : 0;
     const bool isReady = IsReady();
-    if (isReady && IsTouchedBy(hero)) {
+    if (isReady && isTouched) {
         wasTouched = true;
         EndInvitation();
         since = 0;
         for (auto* other : RestingWithIt()) other->sinceOther = 0;
         Sound();
         GoOff(hero);
-    } else if (IsRested() && !wasTouched && !hasAsked && IsTouchedBy(hero)) {
+    } else if (Insists() && !wasTouched && !hasAsked) {
         AskForEnemies();
     }
     Play(seconds);
@@ -83,7 +85,7 @@ std::optional<glm::vec3> TouchedByHero::PlaceToTouch() const {
 }
 
 bool TouchedByHero::WouldHit() const {
-    return DistanceToCrowd(Owner().Position(), crowd) < range;
+    return DistanceToCrowd(Owner().Position(), Crowd()) < range;
 }
 
 bool TouchedByHero::IsWaveDue() {

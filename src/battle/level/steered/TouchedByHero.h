@@ -6,9 +6,10 @@
 #include "engine/draw/arena/RingView.h"
 #include "engine/world/Object.h"
 
-/// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, or not the `crowd`
-/// that it is meant for, it doesn't, so that he can't waste it, and he is told to lure them there. Nor does it for the
-/// last two of a wave, if the next one is about to come.
+/// Something that goes off when the hero touches it, and then has to rest. While no enemy is near, it doesn't, so that
+/// he can't waste it, and he is told to lure them there. If fewer are near than the `crowd` that it is meant for, or
+/// only the last two of a wave are left and the next one is about to come, he has to insist, by touching it for a
+/// moment.
 class TouchedByHero : public SteeredByHero {
 public:
     void OnCreate() override;
@@ -39,14 +40,14 @@ protected:
     std::optional<std::size_t> TouchedChild(const Object& parts, glm::vec3 hero) const;
 
     bool IsRested() const { return Rested() >= 1; }
-    bool IsReady() const { return IsRested() && WouldHit() && !IsWaveDue(); }
+    bool IsReady() const { return IsRested() && WouldHit() && (Insists() || !IsWaveDue()); }
+    int Crowd() const { return Insists() ? 1 : crowd; }  ///< how many have to be near now, unless fewer are left
     /// Whether so many seconds have passed since it was touched, for the first time in this frame.
     bool IsMoment(float at, float seconds) const { return since >= at && since - seconds < at; }
 
     Ref<Object> shine;        // shown while the hero can set it off
     float reach = 2;          // from where he touches it to his middle
     float range = 1000;       // how near an enemy has to be
-    int crowd = 1;            // how many have to be so near, unless fewer are left
     float secondsToRest = 3;  // from one touch to the next
     float since = 1000;       // seconds since the touch
 
@@ -58,7 +59,10 @@ private:
     /// Those beside it that rest when it is touched.
     std::vector<TouchedByHero*> RestingWithIt() const;
     static bool IsWaveDue();
+    bool Insists() const { return secondsTouched > 0.4f; }
 
+    int crowd = 1;
+    float secondsTouched = 0;      // for how long the hero has been touching it since it has rested
     Ref<Object> invitation;        // hops when it is time to touch it, until he has done so once
     Ref<RingView> restRing;        // fills while it rests
     bool restsWithOthers = false;  // when one of those beside it is touched, all of them have to rest

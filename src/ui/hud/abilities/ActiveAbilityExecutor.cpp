@@ -23,7 +23,7 @@
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/widgets/WidgetMoves.h"
 
-constexpr float secondsToRead = 2.5f;
+constexpr float secondsToRead = 2.5f, secondsForSkill = 5;
 
 void ActiveAbilityExecutor::OnCreate() {
     SetCanvasGroupAlpha(0);
@@ -40,6 +40,7 @@ void ActiveAbilityExecutor::OnCreate() {
     });
     disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) {
         isGateOpen = false;
+        enteredAt = Engine::Time().Game();
         waiting.reset();
         if (explainingDrops) explainingDrops->Dispose();
         explainingDrops = Run(ExplainDropsOf(section));
@@ -77,7 +78,9 @@ bool ActiveAbilityExecutor::Pickup(std::shared_ptr<const Ability> ability, std::
 bool ActiveAbilityExecutor::Execute(const Ability& ability) {
     if (!CurrentMap().Player()->Attack()->ExecuteAbility(ability)) return false;
     announced = ability.id;  // the player has just tapped it, so it needs no name, only an explanation if it is new
-    if (!IsExplaining()) Announce(ability);  // otherwise the next use explains it: the player is reading something else
+    // If the player reads something else, or is about to read what he can use here, the next use explains it.
+    constexpr double secondsForArena = 1;
+    if (!IsExplaining() && !waiting && Engine::Time().Game() - enteredAt > secondsForArena) Announce(ability);
     return true;
 }
 
@@ -99,8 +102,7 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     const bool isRepeated = std::exchange(announced, ability.id) == ability.id;
     if (waiting && waiting->ability == ability.id) waiting.reset();
     if (IsExplaining() && explained.ability == ability.id) return;
-    const bool belongsToArena = ability.dropRules.anyAliveEnemy;
-    if (!isBossFight && IsNew(ability.id)) return Explain(ExplanationOf(ability, belongsToArena ? secondsToRead : 5));
+    if (!isBossFight && IsNew(ability.id)) return Explain(ExplanationOf(ability, ability.dropRules.anyAliveEnemy));
     if (!isRepeated) Name(ability);
 }
 
@@ -109,13 +111,19 @@ void ActiveAbilityExecutor::Name(const Ability& ability) {
         {*CurrentMap().Player(), GetAbilityTitle(ability.id), CustomHitTextStyle::ForPlayer});
 }
 
-ActiveAbilityExecutor::Explanation ActiveAbilityExecutor::ExplanationOf(const Ability& ability, float seconds) {
-    return {ability.id, IconOf(ability), UpperCase(GetAbilityTitle(ability.id)), GetAbilityDescription(ability.id),
-            seconds};
+ActiveAbilityExecutor::Explanation ActiveAbilityExecutor::ExplanationOf(const Ability& ability, bool isOfArena) {
+    return {ability.id,
+            IconOf(ability),
+            UpperCase(GetAbilityTitle(ability.id)),
+            GetAbilityDescription(ability.id),
+            isOfArena ? secondsToRead : secondsForSkill,
+            isOfArena};
 }
 
 void ActiveAbilityExecutor::ExplainLater(const Ability& ability) {
-    waiting = ExplanationOf(ability, secondsToRead);
+    auto next = ExplanationOf(ability, true);
+    if (IsExplaining() && !explained.isOfArena) return Explain(next);
+    waiting = std::move(next);
 }
 
 void ActiveAbilityExecutor::Explain(const Explanation& next) {

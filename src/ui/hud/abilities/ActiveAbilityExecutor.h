@@ -14,9 +14,9 @@ struct SectionData;
 /// named, and explained the next time. Once the gate is open, a banner soon fades, since the hero walks up to it. When
 /// the hero uses the same ability several times in a row, only the first time is announced.
 ///
-/// What the hero can use in an arena is explained in the same way, but only while no other banner is shown, and not
-/// after he has used it. An explanation counts once it was seen for a second; one that was replaced earlier comes
-/// again.
+/// What the hero can use in an arena is explained in the same way, but not after he has used it. It goes before the
+/// skills that he brings: their banner makes way for it, and none comes in the first second. An explanation counts once
+/// it was seen for a second; one that was replaced earlier comes again.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -47,8 +47,9 @@ private:
         std::shared_ptr<Icon> icon;
         std::string title, words;
         float seconds = 0;
+        bool isOfArena = false;
     };
-    static Explanation ExplanationOf(const Ability&, float seconds);
+    static Explanation ExplanationOf(const Ability&, bool isOfArena);
     static void Name(const Ability&);
     void Explain(const Explanation&);
     void ExplainLater(const Ability&);
@@ -66,6 +67,7 @@ private:
     std::string announced;  // the id of the ability that came last
     bool isBossFight = false, isInviting = false;
     bool isGateOpen = false;  // the hero is on his way out of the section
+    double enteredAt = -1;    // the time at which he came into the section
     RoutineHandle explainingDrops, showingBanner, showingInvitation;
     Explanation explained;               // what the banner says now, or has said last
     std::optional<Explanation> waiting;  // comes when no banner is shown any more

@@ -275,6 +275,25 @@ TEST_F(DropBattle, ADropMayWaitForACrowdAndReturn) {
     EXPECT_TRUE(liesReadyAfter(1.2f));
 }
 
+TEST_F(DropBattle, ForFewerThanItsCrowdTheHeroHasToStayOnTheDrop) {
+    const glm::vec3 feet = Hero().Owner().Position();
+    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("IcePick"), feet + glm::vec3(0, 0, 6), false);
+    auto& rule = *drop->Owner().Find<WaitsForEnemies>();
+    rule.within = 3, rule.crowd = 2;
+    auto liesThereAfter = [&](int frames) {
+        for (; frames > 0; --frames) {
+            Foe(0).Owner().SetPosition(feet + glm::vec3(2, 0, 0));
+            test.Frames();
+        }
+        return bool(drop);
+    };
+    for (std::size_t i : {0u, 1u}) Foe(i).Enable(true);
+    liesThereAfter(2);
+    drop->Owner().SetPosition(feet);
+    EXPECT_TRUE(liesThereAfter(18));
+    EXPECT_FALSE(liesThereAfter(30));
+}
+
 TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
     std::vector<std::string> told;
     BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });

@@ -103,11 +103,11 @@ TEST_F(SkillsTest, WhatLiesInASectionIsExplainedBeforeTheHeroFetchesIt) {
     lying.Find<AbilityDrop>()->nextGenAbility = Make("HedgehogBall");
     GoToNextSection();
     Executor().Pickup(Make("Might"));
-    test.Seconds(3);
-    EXPECT_EQ(Reads(Hud("AbilityName")), "MIGHT");
-    test.Seconds(2);
+    test.Seconds(1.5);
     EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 1);
     EXPECT_EQ(Reads(Hud("AbilityWords")), "Rolls, and bounces off everything");
+    test.Seconds(3);
+    EXPECT_EQ(Reads(Hud("AbilityName")), "MIGHT") << "it has made way for what lies here";
 }
 
 TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
