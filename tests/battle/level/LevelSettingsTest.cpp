@@ -81,7 +81,9 @@ TEST_F(GameModesTest, AWonWorldGivesWayToTheNextOneUnlessThePlayerHasChosenIt) {
         provider->SelectUnfinishedWorld(isHardOpened);
         return std::pair(hard.active, hard.active ? hard.currentWorld : level.current);
     };
-    level.last_world = 1;
+    level = {.current = -3, .last_world = -2};  // a broken save
+    EXPECT_THAT(selected(false), Pair(false, -3));
+    level = {.last_world = 1};
     EXPECT_THAT(selected(false), Pair(false, 1));
     level.current = 0;
     provider->KeepSelectedWorld();

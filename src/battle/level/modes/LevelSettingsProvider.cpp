@@ -31,7 +31,10 @@ void LevelSettingsProvider::SetDefaultOrHard() {
 }
 
 void LevelSettingsProvider::SelectUnfinishedWorld(bool isHardOpened) {
-    auto hasUnfinished = [this](GameMode mode) { return Get(mode).WonLevels() < int(Get(mode).Levels().size()); };
+    auto hasUnfinished = [this](GameMode mode) {
+        int next = Get(mode).WonLevels();  // a save may hold any number
+        return next >= 0 && next < int(Get(mode).Levels().size());
+    };
     const auto selected = DefaultOrHard(), other = selected == GameMode::Hard ? GameMode::Default : GameMode::Hard;
     if (Get(selected).CurrentLevelIndex() >= Get(selected).WonLevels() || IsSelectedWorldKept()) return;
     auto mode = hasUnfinished(selected) ? selected : other;

@@ -45,8 +45,8 @@ void Button::OnPointerUp(PointerEvent&) {
 }
 
 /// Moves the button: quickly down without swinging, and up like a spring. While it is asleep, it stays down, and deeper
-/// than a finger presses it, so that it springs up when it can be used. With a `sleep` and an EffectGroup, it
-/// is also pale at first, and its colour returns until then: all grey, it would look as if the player couldn't pay.
+/// than a finger presses it, so that it springs up when it can be used. With a `sleep` and an EffectGroup, it is also
+/// pale at first, and its colour returns until then: all grey, it would look as if the player couldn't pay.
 void Button::OnFrame() {
     constexpr float depthOfSleep = 2;
     const bool isAsleep = IsAsleep();

@@ -42,13 +42,12 @@ void MainSceneController::OnCreate() {
     if (modes.CurrentGameMode() == GameMode::HeroRun) Run(ShowHeroRunPrizes());
     // The game was closed while the player took a stage reward of the other mode.
     if (auto& hard = Runtime::PlayerState().hardMode; std::exchange(hard.isVisit, false)) hard.active = !hard.active;
+    const bool isTest = modes.CurrentGameMode() == GameMode::Testing;
+    if (!isTest) modes.SetDefaultOrHard();
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
-    if (modes.CurrentGameMode() != GameMode::Testing) {
-        modes.SetDefaultOrHard();
-        // The world map itself leads to the first hard world.
-        modes.SelectUnfinishedWorld(HardModeButton::IsOpened() && !HardModeButton::AreHardWorldsNext());
-    }
+    // The world map itself leads to the first hard world.
+    if (!isTest) modes.SelectUnfinishedWorld(HardModeButton::IsOpened() && !HardModeButton::AreHardWorldsNext());
     if (EngineLocal<FirstPage>().tab != MenuTab::World) Run(LetPlayerGrow());
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }
