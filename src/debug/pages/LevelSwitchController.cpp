@@ -50,8 +50,10 @@ void LevelSwitchController::ChangeLevel(GameMode mode, int index) {
         Runtime::LevelSettingsProvider().SetGameMode(mode);
     }
     PlayedLevels().SetCurrentLevelIndex(index);
-    int& reached = state.hardMode.active ? state.hardMode.maxWorld : state.level->last_world;
-    reached = std::max(reached, index);
+    if (mode == GameMode::Default || mode == GameMode::Hard) {
+        int& reached = state.hardMode.active ? state.hardMode.maxWorld : state.level->last_world;
+        reached = std::max(reached, index);
+    }
     PlayedLevels().PlayWorld();
     UpdateState();
     DebugView::Close();

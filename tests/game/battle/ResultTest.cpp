@@ -148,9 +148,8 @@ TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
 
 TEST_F(ResultTest, OnlyWhoGetsFartherThanBeforeHasANewBest) {
     Runtime::PlayerState().miscData.firstReviveDone = true;
-    const std::map<int, std::string> goals{{-1, "The Warden is just 9 stages away!"},
-                                           {3, "Next goal: stage 5 of 10"},
-                                           {9, "The Warden waits at stage 10!"}};
+    const std::map<int, std::string> goals{
+        {-1, "The Warden is 9 stages away"}, {3, "Next goal: stage 5 of 10"}, {9, "The Warden waits at stage 10!"}};
     for (auto& [before, goal] : goals) {
         Runtime::PlayerState().miscData.maxSection = before;
         Play("tap Play\nexpect scene world_1 within 5\nwait 1");

@@ -254,11 +254,11 @@ TEST_F(ChestTest, TheFirstChestsSufficeForEachKindOfUpgrade) {
     EXPECT_EQ(Runtime::PlayerSettings().GetCharacterProgression("finn").UpgradeLevelIntent(),
               CanUpgradeHeroResult::Success);
     ASSERT_EQ(Runtime::EquipData().Gear().size(), 1u);
-    auto cap = Runtime::EquipData().Gear()[0];
+    auto socks = Runtime::EquipData().Gear()[0];
     open();
     EXPECT_EQ(Runtime::PlayerSettings().GetCharacterProgression("mira").UpgradeRatingIntent(),
               CanUpgradeRatingResult::Success);
-    EXPECT_TRUE(cap->CanUpgrade());
+    EXPECT_TRUE(socks->CanUpgrade());
     EXPECT_TRUE(Runtime::EquipData().FuseActionsExist());
 }
 

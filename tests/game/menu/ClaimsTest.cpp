@@ -118,7 +118,8 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage 2-6");
 
     Play(
-        "tap HardMode\nwait 2\nexpect text NextStage 1-3\ntap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 1.7");
+        "tap HardMode\nwait 2\nexpect text NextStage \"Hard 1-3\"\ntap StageReward\nwait 0.5\ntap "
+        "StageRewards/Claim\nwait 1.7");
     EXPECT_EQ(Coins(), coins + 150 + 250);
     EXPECT_EQ(Says("Condition"), "Win stage 6 of world 1");
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
@@ -176,11 +177,12 @@ TEST_F(Claims, AfterTheLastBossTheMapGoesOnToTheHardWorlds) {
     Open(R"("miscData": {"maxSection": 39}, "hardMode": {"popupShown": true},
             "level": {"current": 3, "last": 3, "last_world": 4},
             "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
-    for (int world : {3, 4}) {
+    for (bool hasChosen : {false, true}) {
+        if (hasChosen) Play("tap Onward\nwait 0.6\ntap HardMode\nwait 1");
         Engine::Scenes().LoadNow("Main");
-        Engine::Scenes().FindFirst<MainSceneController>()->AfterLevelComplete({.isWin = true, .currentChapter = world});
+        Engine::Scenes().FindFirst<MainSceneController>()->AfterLevelComplete({.isWin = true, .currentChapter = 4});
         Play("wait 3");
-        EXPECT_EQ(State().hardMode.active, world == 4);
+        EXPECT_EQ(State().hardMode.active, !hasChosen);
     }
 }
 

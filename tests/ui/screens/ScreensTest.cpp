@@ -137,13 +137,14 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     End({.isAllowRevive = true, .isAdReviveAllowed = true, .isGemReviveAllowed = true});
     float heightOfAd = placeOf("WatchAd").Position().y;
     EXPECT_GT(heightOfAd, placeOf("Take").Position().y) << "what costs no gems comes first";
-    test.Seconds(5.6);
+    test.Seconds(6.4);
 
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
     for (float height : {heightOfFree, heightOfAd})
         EXPECT_GT(std::abs(placeOf("Take").Position().y - height), placeOf("Take").Size().y)
             << "a tap where the player has been revived for nothing or for an ad must not spend gems";
-    EXPECT_EQ(Words("Seconds"), "5");
+    test.Seconds(0.8);
+    EXPECT_EQ(Words("Seconds"), "5") << "the time begins when the button can be used";
     test.Seconds(4.5);
     EXPECT_EQ(Words("Seconds"), "1");
     test.Seconds(1.1);

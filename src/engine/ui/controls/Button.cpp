@@ -46,7 +46,7 @@ void Button::OnPointerUp(PointerEvent&) {
 
 /// Moves the button: quickly down without swinging, and up like a spring. While it is asleep, it stays down, and deeper
 /// than a finger presses it, so that it springs up when it can be used. With a `sleep` and an EffectGroup, it is also
-/// grey until then.
+/// pale at first, and its colour returns until then: all grey, it would look as if the player couldn't pay.
 void Button::OnFrame() {
     constexpr float depthOfSleep = 2;
     const bool isAsleep = IsAsleep();
@@ -67,7 +67,10 @@ void Button::OnFrame() {
 }
 
 void Button::Show() const {
-    if (auto* look = sleep > 0 ? Owner().Find<EffectGroup>() : nullptr) look->saturation = IsAsleep() ? 0.f : 1.f;
+    if (auto* look = sleep > 0 ? Owner().Find<EffectGroup>() : nullptr) {
+        float left = float(wakesAt - Engine::Time().Real()) / sleep;
+        look->saturation = 1 - 0.5f * std::clamp(left, 0.f, 1.f);
+    }
     if (!shrinksWhenPressed) return;
     float aside = 12 * refusing * std::sin(20 * refusing);
     Rectangle::On(Owner()).motion = {{aside, -6 * pressed}, {1 - 0.05f * pressed, 1 - 0.09f * pressed}};

@@ -53,5 +53,8 @@ std::string NearGoal(const LevelCompleteData& data) {
     auto boss = map ? NameOfBoss(map->GetAllSectionData()) : "";
     bool isNear = stagesAway > 0 && (stagesAway <= nearStages || data.isNewBest);
     if (boss.empty() || !isNear) return NextStage(data.currentChapter - 1, boss);
-    return Say(stagesAway == 1 ? "levelend.goal.onestage" : "levelend.goal.stages", {boss, std::to_string(stagesAway)});
+    auto* term = stagesAway == 1            ? "levelend.goal.onestage"
+                 : stagesAway <= nearStages ? "levelend.goal.stages"
+                                            : "levelend.goal.farstages";
+    return Say(term, {boss, std::to_string(stagesAway)});
 }

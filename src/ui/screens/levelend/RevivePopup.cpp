@@ -96,9 +96,12 @@ void RevivePopup::SleepWhileSteering(const PointerEvent& touch) {
 
 // ---- the countdown
 
-/// Calls HandleSkip() when the time is over, but never while an ad or the shop is open: `pauseCountDown` is true then,
-/// even if the player has opened them in the very last frame.
+/// Begins when all buttons take touches. Calls HandleSkip() when the time is over, but never while an ad or the shop is
+/// open: `pauseCountDown` is true then, even if the player has opened them in the very last frame.
 Routine RevivePopup::CountDown() {
+    SetProgress(0);
+    for (auto& button : {advReviveButton, gemReviveButton})
+        co_await Until([button] { return !button->IsActive() || !button->Find<Button>()->IsAsleep(); });
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
         if (!pauseCountDown && !isAway) left -= Engine::Time().RealDelta();

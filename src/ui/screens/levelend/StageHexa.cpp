@@ -25,9 +25,10 @@ void StageHexa::Dispose() {
 Routine StageHexa::FillTexts(int stage, int chapter, bool isDone, std::function<void()> callback) {
     constexpr float seconds = 0.5f;
     auto& modes = Runtime::LevelSettingsProvider();
-    // The worlds of an event have no numbers that the player knows.
-    chapterLabel->SetValue(modes.IsEventBattle() ? WorldFormatter::GetName(modes.Current().LevelDataToLoad().world)
-                                                 : StageRewardFormatter::Chapter(chapter));
+    // The worlds of an event have no numbers that the player knows, and the hard ones have those of the campaign.
+    chapterLabel->SetValue(modes.IsEventBattle() || modes.IsHardWorld()
+                               ? WorldFormatter::GetName(modes.Current().LevelDataToLoad().world, modes.IsHardWorld())
+                               : StageRewardFormatter::Chapter(chapter));
     wings->SetActive(isDone);
     if (isDone) growing = ScaleTo(*wings, 1, seconds).Ease(Ease::Linear);
     co_await AnimationPack::CountTo(

@@ -23,6 +23,7 @@
 #include "ui/screens/menu/StartUpPopups.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/shop/ShopTabController.h"
+#include "ui/screens/worlds/HardModeButton.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 #include "ui/widgets/tabs/ShopTabButtonNotificationController.h"
 
@@ -41,9 +42,12 @@ void MainSceneController::OnCreate() {
     if (modes.CurrentGameMode() == GameMode::HeroRun) Run(ShowHeroRunPrizes());
     // The game was closed while the player took a stage reward of the other mode.
     if (auto& hard = Runtime::PlayerState().hardMode; std::exchange(hard.isVisit, false)) hard.active = !hard.active;
-    if (modes.CurrentGameMode() != GameMode::Testing) modes.SetDefaultOrHard();
+    const bool isTest = modes.CurrentGameMode() == GameMode::Testing;
+    if (!isTest) modes.SetDefaultOrHard();
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
+    // The world map itself leads to the first hard world.
+    if (!isTest) modes.SelectUnfinishedWorld(HardModeButton::IsOpened() && !HardModeButton::AreHardWorldsNext());
     if (EngineLocal<FirstPage>().tab != MenuTab::World) Run(LetPlayerGrow());
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }

@@ -48,7 +48,9 @@ bool HardModeButton::AreHardWorldsNext() {
 }
 
 void HardModeButton::HandleChangeMode() {
-    if (canToggle) SwitchTo(!Runtime::PlayerState().hardMode.active);
+    if (!canToggle) return;
+    SwitchTo(!Runtime::PlayerState().hardMode.active);
+    Runtime::LevelSettingsProvider().KeepSelectedWorld();
 }
 
 void HardModeButton::SwitchTo(bool isHard) {

@@ -24,6 +24,7 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/menu/LootReceiveAnimated.h"
 #include "ui/screens/menu/MainSceneController.h"
+#include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/screens/worlds/HardModeButton.h"
@@ -32,6 +33,7 @@
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
 
 constexpr float pauseBeforeTurn = 0.4f, relightSeconds = 1, titleSeconds = 0.3f, titleRise = 20;
+constexpr int framesBetweenPopups = 5;
 constexpr float secondsToReadCounters = 0.5f;  // before a tutorial may cover what the battle has brought
 
 static LevelSettings& LevelsOnMap() {
@@ -116,27 +118,34 @@ Routine WorldsChangeController::Welcome() {
     if (whileWelcoming) whileWelcoming->SetActive(false);
 }
 
-/// Whether the player has just beaten the campaign's last boss. The first hard world then follows, as the next world
-/// does after any other boss. If the game was closed before he took his reward, the number of the level isn't known any
-/// more. So whoever was never offered hard mode is offered it after any win.
+/// Whether the first hard world follows, as the next world does after any other boss: the player has won the campaign,
+/// and hasn't chosen one of its worlds since. If he was never offered hard mode, perhaps because he left the game
+/// before the offer came, he is offered it whatever he has chosen.
 bool WorldsChangeController::IsFirstHardWorldNext() const {
-    if (!completeData || !completeData->isWin || IsMapHard()) return false;
-    bool isLastBoss = completeData->currentChapter == int(LevelsOnMap().Levels().size());
-    return (isLastBoss || !Runtime::PlayerState().hardMode.popupShown) && HardModeButton::IsOpened() &&
-           HardModeButton::AreHardWorldsNext();
+    if (IsMapHard() || !HardModeButton::IsOpened() || !HardModeButton::AreHardWorldsNext()) return false;
+    return !Runtime::PlayerState().hardMode.popupShown || !Runtime::LevelSettingsProvider().IsSelectedWorldKept();
 }
 
 /// Offers hard mode or, if that was offered before, switches to it. The first hard world then opens like any new world.
-/// The player first takes the stage rewards that he has won so far, since hard mode shows its own instead.
+/// After a win, the player first takes the stage rewards that he has won so far, since hard mode shows its own instead.
 Routine WorldsChangeController::GoOnToHardWorlds() {
-    if (GameServices::StageRewards().HasReward.Value()) HandleOpenStageRewards();
-    co_await Until([] { return !Popup::Top(); });
+    if (completeData && completeData->isWin && GameServices::StageRewards().HasReward.Value()) HandleOpenStageRewards();
+    co_await AwaitFreeMap();
     if (Runtime::PlayerState().hardMode.popupShown) Owner().Find<HardModeButton>()->SwitchTo(true);
     CheckHardModePopup();
     while (Engine::Scenes().IsOpen("HardModeInfo")) co_await NextFrame();
     if (IsMapHard()) co_await RealSeconds(duration);
     SetPlayReady(true);
     if (IsMapHard()) co_await ShowUnlockedAbilities();
+}
+
+/// Waits until the player sees the map and no popup. Between two popups that open when the game starts, there are a few
+/// frames without one.
+Routine WorldsChangeController::AwaitFreeMap() {
+    for (int frames = 0; frames < framesBetweenPopups; ++frames) {
+        co_await NextFrame();
+        if (Popup::Top() || !Owner().IsActive() || !PopupQueue::Instance().IsOnMainScene()) frames = 0;
+    }
 }
 
 /// Play looks dull while it takes no taps.
@@ -203,6 +212,7 @@ void WorldsChangeController::HandleOpenWorldsSelectPopup() {
     GameSceneManager::OpenWorldSelectionPopup([map = Ref<WorldsChangeController>(this)](int next) {
         if (!map || next == LevelsOnMap().CurrentLevelIndex()) return;
         map->ChangeToWorld(next, true);
+        Runtime::LevelSettingsProvider().KeepSelectedWorld();
         Runtime::SoundsManager().UI.PlaySelectWorld();
     });
 }
@@ -325,6 +335,12 @@ void WorldsChangeController::CheckStageRewards() {
     UpdateStageRewardsData();
 }
 
+/// The stage of a reward with the name of its mode, for example "Hard 1-3".
+static std::string StageIn(bool isHard, StageRewardModel& reward) {
+    return Engine::Terms().Find(isHard ? "hardmode.hard" : "hardmode.normal") + " " +
+           reward.StageRewardViewData().conditionLabelShort;
+}
+
 void WorldsChangeController::UpdateStageRewardsData() {
     auto& module = GameServices::StageRewards();
     stageRewardButton->SetActive(module.IsModuleTurnedOn());
@@ -334,14 +350,14 @@ void WorldsChangeController::UpdateStageRewardsData() {
     if (waiting) {
         stageRewardPicture->icon = goalPictures.at(0);
         stageRewardCaption->SetTerm("stagerewards.title");
-        return stageRewardCondition->SetValue(Engine::Terms().Find(IsMapHard() ? "hardmode.normal" : "hardmode.hard") +
-                                              " " + waiting->StageRewardViewData().conditionLabelShort);
+        return stageRewardCondition->SetValue(StageIn(!IsMapHard(), *waiting));
     }
     auto next = module.CurrentFocusedStageReward();
     std::size_t picture = next->IsClaimed() ? 1 + std::size_t(FindGoalAfterAllWorlds()) : 0;
     if (picture < goalPictures.size()) stageRewardPicture->icon = goalPictures[picture];
     stageRewardCaption->SetTerm(next->IsClaimed() ? "worldmap.nextgoal" : "stagerewards.title");
     stageRewardCondition->SetValue(next->IsClaimed() ? NameOfGoalAfterAllWorlds()
+                                   : IsMapHard()     ? StageIn(true, *next)
                                                      : next->StageRewardViewData().conditionLabelShort);
 }
 

@@ -36,6 +36,7 @@ private:
     Routine ShowLoot(bool hasNews);
     bool IsFirstHardWorldNext() const;
     Routine GoOnToHardWorlds();
+    Routine AwaitFreeMap();
     void SetPlayReady(bool);
     Routine ShowRewardsOfOtherMode();
     Routine ShowNewWorld();

@@ -90,9 +90,9 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
 }
 
 TEST_F(WorldMapTest, ThePlayerMayPlayOnWhileHisLootStillFliesUnlessANewWorldBringsNews) {
-    OpenInWorld(3, 3, R"(, "hardMode": {"maxSection": 5})");  // else the hard worlds would be coming
+    OpenInWorld(3, 3, R"(, "hardMode": {"maxSection": 5})");  // else the first hard world would be news
     WinAndComeHome();
-    Play("wait 0.3\ntap Play\nexpect scene world_4 within 2");
+    Play("wait 0.3\ntap Play\nexpect scene hardmode_1 within 2");
     OpenInWorld(3, 4, R"(, "hardMode": {"active": true, "popupShown": true})");
     Play("tap Play\nexpect scene hardmode_1 within 2");
     WinAndComeHome();
@@ -126,7 +126,7 @@ TEST_F(WorldMapTest, ARichLootDoesntKeepThePlayerFromTheNewWorld) {
 
 TEST_F(WorldMapTest, NoTranslationShrinksATightTextBelowACaption) {
     constexpr float caption = 38;
-    OpenInWorld(3, 4);
+    OpenInWorld(3, 3);
     Runtime::ResourceSettings().energy->SetValue(0);
     Play("tap Play\nexpect scene BuyItem within 2\nwait 0.6");
     GameSceneManager::ShowLevelCompletePopup({.currentChapter = 1, .stageReached = 3}, [](auto) {});
@@ -183,6 +183,14 @@ TEST_F(WorldMapTest, HardModeIsAlsoOfferedAfterAKillOnTheLastVictoryScreen) {
     Play("expect scene HardModeInfo within 5");
 }
 
+TEST_F(WorldMapTest, WhoeverLeftBeforeTheHardWorldsCameSeesThemWhenHeHasClosedWhatOpensAtTheStart) {
+    OpenInWorld(3, 4, R"(, "miscData": {"maxSection": 39, "idleRewardClaimStamp": 1799971200000})");
+    Play("expect scene Idle within 1\nwait 3\nexpect no scene HardModeInfo\ntap Idle/Close");
+    Play("expect scene HardModeInfo within 1\nwait 0.4\ntap HardModeInfo/Close\nwait 1\nexpect text ModeName Normal");
+    Engine::Scenes().LoadNow("Main");
+    Play("expect object Onward within 3\nexpect text ModeName Hard");
+}
+
 TEST_F(WorldMapTest, HardModeIsNotOfferedToWhoeverHasBegunItAndTheOfferNeverLeadsOutOfIt) {
     for (auto* begun :
          {R"("active": true, "currentWorld": 1, "maxWorld": 1, "maxSection": 10)", R"("maxSection": 5)"}) {
@@ -206,7 +214,7 @@ TEST_F(WorldMapTest, HardModeIsNotOfferedToWhoeverHasBegunItAndTheOfferNeverLead
 }
 
 TEST_F(WorldMapTest, HardModeTakesTheColoursOfTheWorldOnShowAndRestsAfterASwitch) {
-    OpenInWorld(3, 4, R"(, "hardMode": {"currentWorld": 1, "lastViewed": 1, "maxWorld": 1, "popupShown": true})");
+    OpenInWorld(3, 3, R"(, "hardMode": {"currentWorld": 1, "lastViewed": 1, "maxWorld": 1, "maxSection": 10})");
     The<WorldsChangeController>().ChangeToWorld(1, true);
     Play("wait 1.1\ntap HardMode\nwait 0.5\ntap HardMode\nwait 0.6");
     EXPECT_TRUE(State().hardMode.active);
@@ -237,8 +245,10 @@ TEST_F(WorldMapTest, TheCarouselOffersOnlyWorldsThatAreReachedAndExist) {
     using Shown = std::vector<std::string>;
     for (auto& [reached, expected] : {std::pair{1, Shown{"Enter", "Enter", "LockInfo", "LockInfo", "ComingSoon"}},
                                       std::pair{4, Shown{"Enter", "Enter", "Enter", "Enter", "ComingSoon"}}}) {
-        OpenInWorld(0, reached);
-        Play(fmt::format("tap {}\nwait 0.6", reached == 1 ? "WorldTitle" : "PlanetA/Hero"));
+        OpenInWorld(std::min(reached, 3), reached, R"(, "hardMode": {"maxWorld": 4, "maxSection": 39})");
+        The<WorldsChangeController>().ChangeToWorld(0, true);
+        Play("wait 1.1");
+        Play(fmt::format("tap {}\nwait 0.6", reached == 1 ? "WorldTitle" : "PlanetB/Hero"));
         for (auto& bottom : expected) {
             EXPECT_THAT(Offered(), testing::ElementsAre(bottom)) << reached;
             Play("tap Next\nwait 0.05");

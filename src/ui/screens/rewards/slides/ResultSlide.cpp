@@ -9,8 +9,12 @@
 #include "ui/screens/heroes/NewFriend.h"
 #include "ui/widgets/WidgetMoves.h"
 
+constexpr float friendBelowRow = -235;  // just below the cards, since a gift box may stand farther down
+
 void ResultSlide::Build(const RewardList& data) {
-    auto& container = data.size() < 4 ? *rowContainer : gridContainer->Owner();
+    const bool isRow = data.size() < 4;
+    auto& container = isRow ? *rowContainer : gridContainer->Owner();
+    if (isRow) Rectangle::On(*newFriend).SetPosition({0, friendBelowRow});
     if (data.size() > 9) gridContainer->align = Align::Bottom;
     for (auto& item : data)
         if (auto* preview = item ? prefs->Make(*item, container) : nullptr) {
