@@ -55,7 +55,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTRunAwayAction>();
     types.Add<BTSetAllowAttackAction>();
     types.Add<BTSetRandomRotation>();
-    types.Add<BTShakenOffDecision>();
+    types.Add<BTBlowsAreOverDecision>();
     types.Add<BTShowAttackLineAction>();
     types.Add<BTShowMarkAction>();
     types.Add<BTSoundEvent>();
