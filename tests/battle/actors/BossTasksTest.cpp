@@ -173,7 +173,7 @@ TEST_F(BossTasksTest, ABossDrivesNobodyAwayWhileAnotherBlowIsAnnounced) {
 
 TEST_F(BossTasksTest, ABossBeginsNothingUntilTheShotsOfAllHisPartsHaveFlownPast) {
     auto& waiting = Bring("Warden", {4, 0, 7},
-                          Think("sequence: [{BDTimerDecision: {duration: 1.5}}, {BTBlowsAreOverDecision: {}}, "
+                          Think("sequence: [{BDTimerDecision: {duration: 0.9}}, {BTBlowsAreOverDecision: {}}, "
                                 "{BTShowAttackLineAction: {target: $Target, duration: 9}}]"));
     Bring("Yeti", {-3, 0, 7},
           Think("sequence: [{BTWatchToTargetAction: {target: $Target, duration: 0.3}}, {BTExecuteAbilityAction: "
@@ -183,7 +183,7 @@ TEST_F(BossTasksTest, ABossBeginsNothingUntilTheShotsOfAllHisPartsHaveFlownPast)
     auto isComing = [&](const Bullet& shot) {
         return glm::dot(shot.velocity, hero->Owner().Position() - shot.position) > 0;
     };
-    test.Seconds(1.6);
+    test.Seconds(1);
     ASSERT_TRUE(std::ranges::any_of(shots, isComing));
     double waited = 0;
     for (; LinesOf(waiting).empty() && waited < 4; waited += 0.1) test.Seconds(0.1);
