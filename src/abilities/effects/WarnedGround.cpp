@@ -24,7 +24,7 @@ float WarnedGround::DepthAt(glm::vec3 place, float margin) {
 }
 
 bool WarnedGround::IsAnyShown() {
-    return !Shown().empty();
+    return std::ranges::any_of(Shown(), [](auto* ground) { return !ground->stays; });
 }
 
 void WarnedGround::OnEnable() {

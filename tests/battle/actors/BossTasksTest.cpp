@@ -171,6 +171,26 @@ TEST_F(BossTasksTest, ABossDrivesNobodyAwayWhileAnotherBlowIsAnnounced) {
     EXPECT_TRUE(shakesOff.IsWarning());
 }
 
+TEST_F(BossTasksTest, ABossBeginsNothingUntilTheShotsOfAllHisPartsHaveFlownPast) {
+    auto& waiting = Bring("Warden", {4, 0, 7},
+                          Think("sequence: [{BDTimerDecision: {duration: 0.9}}, {BTBlowsAreOverDecision: {}}, "
+                                "{BTShowAttackLineAction: {target: $Target, duration: 9}}]"));
+    Bring("Yeti", {-3, 0, 7},
+          Think("sequence: [{BTWatchToTargetAction: {target: $Target, duration: 0.3}}, {BTExecuteAbilityAction: "
+                "{nextGenAbility: RollSnowballs}}, {BDTimerDecision: {duration: 9}}]"));
+    hero->Owner().SetPosition({0, 0, -3});
+    auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
+    auto isComing = [&](const Bullet& shot) {
+        return glm::dot(shot.velocity, hero->Owner().Position() - shot.position) > 0;
+    };
+    test.Seconds(1);
+    ASSERT_TRUE(std::ranges::any_of(shots, isComing));
+    double waited = 0;
+    for (; LinesOf(waiting).empty() && waited < 4; waited += 0.1) test.Seconds(0.1);
+    EXPECT_LT(waited, 4);
+    EXPECT_TRUE(std::ranges::none_of(shots, isComing));
+}
+
 TEST_F(BossTasksTest, TheGroundStaysMarkedThatABeamHasStillToSweep) {
     auto& boss = Bring("Elder", {0, 0, 7},
                        Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: ElderSweep}}, {BDTimerDecision: "

@@ -6,6 +6,7 @@
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletFlight.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/PendingBlows.h"
 #include "engine/Engine.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
@@ -65,8 +66,13 @@ void AttackLine::StayFor(Blow expected, Enemy& enemy) {
 
 bool AttackLine::AnyAnnounced(const Object& striker) {
     return std::ranges::any_of(ShownLines(), [&](auto* line) {
-        return line->Owner().Parent() == &striker && (!line->hasBegun || line->blow == Blow::Run);
+        return AttackAsOne(striker, *line->Owner().Parent()) && (!line->hasBegun || line->blow == Blow::Run);
     });
+}
+
+void AttackLine::EndAll(const Object& striker) {
+    for (auto* line : std::vector(ShownLines()))
+        if (AttackAsOne(striker, *line->Owner().Parent())) line->Owner().Destroy();
 }
 
 void AttackLine::OnEnable() {

@@ -26,6 +26,8 @@ public:
     void StayFor(Blow, Enemy& striker);
     /// Whether any of the enemy's lines shows a blow that hasn't begun yet, or a run that isn't over.
     static bool AnyAnnounced(const Object& striker);
+    /// Removes all of the enemy's lines.
+    static void EndAll(const Object& striker);
 
     void OnEnable() override;
     void OnDisable() override;

@@ -4,13 +4,10 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
-#include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/SafeGround.h"
-#include "abilities/effects/SweptGround.h"
-#include "abilities/effects/WarnedGround.h"
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
+#include "battle/actors/enemies/PendingBlows.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
@@ -68,16 +65,10 @@ void ShakesOff::OnFrame() {
     }
 }
 
-/// Whether one of his other attacks is announced on the ground, or just begins.
-bool ShakesOff::AttacksOtherwise() const {
+/// Whether one of his other attacks isn't over yet, or just begins.
+bool ShakesOff::AttacksOtherwise(glm::vec3 opponent) const {
     auto* animation = Owner().Find<EnemyAnimationController>();
-    auto* shots = Runtime::OnBattle().BulletWorld.Get();
-    auto isAboutToLand = [&](const Bullet& shot) {
-        auto& owner = shot.emission->run.Owner;
-        return shot.emission->settings.showCircleOnGround && owner && &owner->Self() == &Owner();
-    };
-    return (animation && animation->InAttack()) || AttackLine::AnyAnnounced(Owner()) || WarnedGround::IsAnyShown() ||
-           Owner().FindInChildren<SweptGround>() || (shots && std::ranges::any_of(shots->Bullets(), isAboutToLand));
+    return (animation && animation->InAttack()) || HasPendingBlow(Owner(), opponent);
 }
 
 void ShakesOff::Watch(glm::vec3 opponent, float passed) {
@@ -92,7 +83,7 @@ void ShakesOff::Watch(glm::vec3 opponent, float passed) {
     }
     // A moment passes between two blows that belong together.
     constexpr float calm = 0.3f;
-    calmFor = AttacksOtherwise() ? 0 : calmFor + passed;
+    calmFor = AttacksOtherwise(opponent) ? 0 : calmFor + passed;
     if (calmFor < calm) return;
     if (stoodOnFor >= patience)
         Warn(glm::mix(nearest, opponent, 0.5f));

@@ -26,7 +26,7 @@ private:
     glm::vec3 NearestOfBody(glm::vec3 place) const;
     glm::vec3 WayOut(glm::vec3 place) const;
     void PushOut(float passed) const;
-    bool AttacksOtherwise() const;
+    bool AttacksOtherwise(glm::vec3 opponent) const;
     void Watch(glm::vec3 opponent, float passed);
     void Warn(glm::vec3 place);
     void Strike(IAbilityEnemy&);

@@ -24,6 +24,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTAngleMovingAction>();
     types.Add<BTAttackAction>();
     types.Add<BTAttackCompleteDecision>();
+    types.Add<BTBlowsAreOverDecision>();
     types.Add<BTCanSeeTargetDecision>();
     types.Add<BTDieStatusInList>();
     types.Add<BTEquipAbilityAction>();
@@ -55,7 +56,6 @@ void RegisterTasks(Types& types) {
     types.Add<BTRunAwayAction>();
     types.Add<BTSetAllowAttackAction>();
     types.Add<BTSetRandomRotation>();
-    types.Add<BTShakenOffDecision>();
     types.Add<BTShowAttackLineAction>();
     types.Add<BTShowMarkAction>();
     types.Add<BTSoundEvent>();

@@ -4,7 +4,9 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/enemies/PendingBlows.h"
 #include "battle/actors/enemies/ShakesOff.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
@@ -28,9 +30,12 @@ void BTExecuteAbilityAction::OnStart() {
     if (nextGenAbility && self) nextGenAbility->Execute({}, Runtime::AbilityEnvironment(), *self);
 }
 
-TaskStatus BTShakenOffDecision::OnTick() {
+TaskStatus BTBlowsAreOverDecision::OnTick() {
     auto* shakesOff = Owner().Find<ShakesOff>();
-    return DoneWhen(!shakesOff || !shakesOff->IsWarning());
+    const glm::vec3 opponent = Self().target ? Self().target->Owner().Position() : Position();
+    if ((shakesOff && shakesOff->IsWarning()) || HasPendingBlow(Owner(), opponent)) return TaskStatus::Running;
+    AttackLine::EndAll(Owner());
+    return TaskStatus::Success;
 }
 
 void BTRemoveEnchantment::OnStart() {

@@ -30,11 +30,12 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
-/// Waits while the enemy drives somebody away (ShakesOff), so that he announces only one blow at a time.
-class BTShakenOffDecision : public EnemyTask {
+/// Waits until nothing that the enemy has announced can hit his opponent any more, so that he has only one blow at a
+/// time to evade. Then the lines of shots that have missed vanish.
+class BTBlowsAreOverDecision : public EnemyTask {
 public:
     TaskStatus OnTick() override;
-    FIELDS(BTShakenOffDecision)
+    FIELDS(BTBlowsAreOverDecision)
 };
 
 /// Applies an enchantment to the fighter itself. It goes on after this task, until its own time is up or

@@ -77,6 +77,7 @@ public:
 
     Colour main;
     std::optional<Colour> outline;  ///< the colour `ink` of the theme if not set
+    Colour rim;                     ///< of the line around a puppet that has one (ModelView::hasRim)
     float height = 1;               ///< the height above the ground at which a health bar is shown
     float shadow = 0.5f;            ///< radius of the shadow; 0: none
     OrderedMap<std::string, glm::vec3> joints;
@@ -85,6 +86,7 @@ public:
 
     std::shared_ptr<Icon> drawing;
     float drawnUnit = 50;       ///< units of the drawing in one unit of the arena
+    bool facesViewer = false;   ///< his back is never seen: looking away, he turns only to the side
     bool handed = false;        ///< mirrored when the puppet looks to the left, so that its weapon is always in front
     std::vector<Piece> pieces;  ///< all pieces of a puppet, from the back to the front
     std::vector<Piece> more;    ///< inserted into `pieces` when the model is loaded
@@ -99,7 +101,8 @@ private:
     Colour Dyed(Colour) const;
 
 public:
-    FIELDS(Model, main, outline, height, shadow, joints, hold, parts, drawing, drawnUnit, handed, pieces, more, dyes)
+    FIELDS(Model, main, outline, rim, height, shadow, joints, hold, parts, drawing, drawnUnit, facesViewer, handed,
+           pieces, more, dyes)
 };
 NAMES(Model::Finish, Solid, Smooth, Flat, Mark, Glow)
 NAMES(Model::Side, Both, Front, Back)

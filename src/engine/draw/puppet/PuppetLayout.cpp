@@ -18,7 +18,7 @@ const float shortest = 0.6f;     // a limb that points at the viewer is drawn wi
 struct Facing {
     Facing(const Model& model, glm::vec3 turn) {
         float heading = std::remainder(turn.y, 360.f);
-        isBack = std::abs(heading) <= backWithin;
+        isBack = !model.facesViewer && std::abs(heading) <= backWithin;
         isMirrored = model.handed && heading < -20 && heading > -160;
         float off = isBack ? heading : std::copysign(180 - std::abs(heading), heading);
         aside = glm::radians(std::clamp(off * 0.7f, -widestTurn, widestTurn)) * (isMirrored ? -1.f : 1.f);

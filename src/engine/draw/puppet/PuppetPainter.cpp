@@ -75,7 +75,7 @@ void PuppetPainter::Recolour() {
 void PuppetPainter::InkAround() {
     const Colour ink = model.outline.value_or(Engine::Theme().ink);
     const Dot full = Packed({ink.r * ink.a, ink.g * ink.a, ink.b * ink.a, ink.a});
-    const Dot white = Packed({1, 1, 1, 1});
+    const Dot bright = Packed(model.rim);
     const auto distances = Distances();
     for (std::size_t i = 0; i < dots.size(); ++i) {
         const Dot opacity = dots[i] >> 24;
@@ -83,7 +83,7 @@ void PuppetPainter::InkAround() {
         const float inked = Covered(distances[i] - line), rimmed = Covered(distances[i] - line - rim);
         const float edged = Covered(distances[i] - reach) - rimmed;
         const float free = stance.isOnlyRim ? 256 : float(256 - opacity);
-        const Dot around = Dimmed(white, Dot((rimmed - inked) * free)) + Dimmed(full, Dot(edged * free));
+        const Dot around = Dimmed(bright, Dot((rimmed - inked) * free)) + Dimmed(full, Dot(edged * free));
         dots[i] = stance.isOnlyRim ? around : dots[i] + Dimmed(full, Dot(inked * free)) + around;
     }
 }
