@@ -383,6 +383,16 @@ TEST_F(SteeredTest, TheCurlingStoneSlidesStraightToTheEnemyIfItIsPushedRoughlyAt
     EXPECT_LT(stone.Position().z, back.z - 1) << "he has pushed it away from the enemy";
 }
 
+TEST_F(SteeredTest, TheBodyOfTheHeroPushesTheStone) {
+    auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
+    StandAt({-4, 0, -9}, 2);
+    const glm::vec3 start = Flat(stone.Position());
+    StandAt(start - glm::vec3(0, 0, 3.4f), 0.2);
+    EXPECT_NEAR(stone.Position().z, start.z, 0.1) << "he stands apart";
+    StandAt(start - glm::vec3(0, 0, 3), 0.2);
+    EXPECT_GT(stone.Position().z, start.z + 1) << "his head covers its edge on the screen";
+}
+
 TEST_F(SteeredTest, TheWokenBearRunsToTheEnemyAndGoesHomeToSleep) {
     auto& den = SwitchOn<HuntsEnemies>().Owner();
     const auto &asleep = *den.FindDeep("Asleep"), &awake = *den.FindDeep("Awake");
