@@ -888,6 +888,7 @@ TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {
     StandAt(lamp.PlaceToTouch().value(), 0.1);
     StandAt({-2, 0, -8}, 0.1);
     EXPECT_LT(glm::distance(Flat(can.Position()), {-2, 0, -8}), 0.3f) << "he carries it";
+    EXPECT_GT(can.Position().y, 6) << "over his health bar";
     StandAt({0, 0, -4}, 0.1);
     StandAt({0, 0, -3.2f}, 0.2);
     EXPECT_FALSE(can.IsActive());
