@@ -123,6 +123,7 @@ protected:
         - {template: RidingSledge, at: [3, 0, -5], active: false}
         - {name: Lighthouse, template: BeaconTower, active: false}
         - {name: Laden Fir, template: SnowyFir, at: [0, 0, 3], active: false}
+        - {name: Spitting, active: false, children: [{template: StoneDragon, at: [0, 0, 2]}]}
         - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
@@ -391,6 +392,26 @@ TEST_F(SteeredTest, TheBodyOfTheHeroPushesTheStone) {
     EXPECT_NEAR(stone.Position().z, start.z, 0.1) << "he stands apart";
     StandAt(start - glm::vec3(0, 0, 3), 0.2);
     EXPECT_GT(stone.Position().z, start.z + 1) << "his head covers its edge on the screen";
+}
+
+TEST_F(SteeredTest, TheStoneDragonOpensItsJawsAndRecoilsWhileItSpits) {
+    auto& dragon = *SwitchOnAll("Spitting").FindDeep("Dragon");
+    const auto &shut = *dragon.FindDeep("Shut"), &spits = *dragon.FindDeep("Spits");
+    StandAt({0, 0, -8}, 1);
+    const glm::vec3 home = dragon.Position();
+    EXPECT_FALSE(spits.IsActive());
+    float farthest = 0;
+    StandAt({-3.5f, 0, -0.6f}, 0.4);
+    EXPECT_TRUE(spits.IsActive());
+    EXPECT_FALSE(shut.IsActive());
+    for (int i = 0; i < 20; ++i) {
+        StandAt({0, 0, -8}, 0.02);
+        farthest = std::max(farthest, home.x - dragon.Position().x);
+    }
+    EXPECT_GT(farthest, 0.3f);
+    StandAt({0, 0, -8}, 2);
+    EXPECT_TRUE(shut.IsActive());
+    EXPECT_EQ(dragon.Position(), home);
 }
 
 TEST_F(SteeredTest, TheWokenBearRunsToTheEnemyAndGoesHomeToSleep) {
