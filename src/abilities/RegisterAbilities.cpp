@@ -42,6 +42,7 @@ void RegisterAbilities(Types& types) {
     types.Add<ParticleSystemOnCollision>();
     types.Add<EmitsAtHits>();
     types.Add<PlayParticlesAfterEvent>();
+    types.Add<BeatsWings>();
     types.Add<Twirls>();
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();

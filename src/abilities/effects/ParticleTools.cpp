@@ -31,6 +31,11 @@ void Twirls::OnFrame() {
     Owner().SetLocalRotation(Owner().Local().rotation * FromAngles({0, speed * Engine::Time().Delta(), 0}));
 }
 
+void BeatsWings::OnFrame() {
+    const float wide = 0.5f + 0.5f * float(std::cos(Engine::Time().Game() * perSecond * glm::two_pi<double>()));
+    Owner().SetLocalScale({glm::mix(narrowest, 1.f, wide), 1, 1});
+}
+
 void ShapeRadiusByLifeTime::OnCreate() {
     mainPs = Owner().Find<ParticleView>();
     for (auto* particles : Owner().FindAllInChildren<ParticleView>(Object::Look::All))

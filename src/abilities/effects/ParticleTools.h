@@ -93,6 +93,19 @@ public:
     FIELDS(Twirls, speed)
 };
 
+/// Wings seen from above, which beat: they become narrower and wider.
+class BeatsWings : public Component {
+public:
+    void OnFrame() override;
+
+private:
+    float perSecond = 2.6f;
+    float narrowest = 0.62f;  // part of their whole width
+
+public:
+    FIELDS(BeatsWings, perSecond, narrowest)
+};
+
 /// Raises `shakeEvent` when this object or one of its particles hits something.
 class ShakeOnCollision : public Component {
 public:

@@ -87,6 +87,7 @@ void RegisterLevel(Types& types) {
     types.Add<Dominoes>();
     types.Add<FallsOver>();
     types.Add<FlapsWhenSetOff>();
+    types.Add<RecoilsWhenSetOff>();
     types.Add<FlipsUnderHero>();
     types.Add<GrowsAsItRolls>();
     types.Add<GrowsWithPrey>();

@@ -123,6 +123,7 @@ protected:
         - {template: RidingSledge, at: [3, 0, -5], active: false}
         - {name: Lighthouse, template: BeaconTower, active: false}
         - {name: Laden Fir, template: SnowyFir, at: [0, 0, 3], active: false}
+        - {name: Spitting, active: false, children: [{template: StoneDragon, at: [0, 0, 2]}]}
         - {name: Aimed, active: false, children: [{template: CurlingStone, at: [-1, 0, 2]}]}
         - {at: [3, 0, 3], MapItemEnemy: {data: Marksman}}
 )") {
@@ -381,6 +382,36 @@ TEST_F(SteeredTest, TheCurlingStoneSlidesStraightToTheEnemyIfItIsPushedRoughlyAt
     const glm::vec3 back = Flat(stone.Position());
     StandAt(back + glm::vec3(0, 0, 1.7f), 0.2);
     EXPECT_LT(stone.Position().z, back.z - 1) << "he has pushed it away from the enemy";
+}
+
+TEST_F(SteeredTest, TheBodyOfTheHeroPushesTheStone) {
+    auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
+    StandAt({-4, 0, -9}, 2);
+    const glm::vec3 start = Flat(stone.Position());
+    StandAt(start - glm::vec3(0, 0, 3.4f), 0.2);
+    EXPECT_NEAR(stone.Position().z, start.z, 0.1) << "he stands apart";
+    StandAt(start - glm::vec3(0, 0, 3), 0.2);
+    EXPECT_GT(stone.Position().z, start.z + 1) << "his head covers its edge on the screen";
+}
+
+TEST_F(SteeredTest, TheStoneDragonOpensItsJawsAndRecoilsWhileItSpits) {
+    auto& dragon = *SwitchOnAll("Spitting").FindDeep("Dragon");
+    const auto &shut = *dragon.FindDeep("Shut"), &spits = *dragon.FindDeep("Spits");
+    StandAt({0, 0, -8}, 1);
+    const glm::vec3 home = dragon.Position();
+    EXPECT_FALSE(spits.IsActive());
+    float farthest = 0;
+    StandAt({-3.5f, 0, -0.6f}, 0.4);
+    EXPECT_TRUE(spits.IsActive());
+    EXPECT_FALSE(shut.IsActive());
+    for (int i = 0; i < 20; ++i) {
+        StandAt({0, 0, -8}, 0.02);
+        farthest = std::max(farthest, home.x - dragon.Position().x);
+    }
+    EXPECT_GT(farthest, 0.3f);
+    StandAt({0, 0, -8}, 2);
+    EXPECT_TRUE(shut.IsActive());
+    EXPECT_EQ(dragon.Position(), home);
 }
 
 TEST_F(SteeredTest, TheWokenBearRunsToTheEnemyAndGoesHomeToSleep) {
@@ -878,6 +909,7 @@ TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {
     StandAt(lamp.PlaceToTouch().value(), 0.1);
     StandAt({-2, 0, -8}, 0.1);
     EXPECT_LT(glm::distance(Flat(can.Position()), {-2, 0, -8}), 0.3f) << "he carries it";
+    EXPECT_GT(can.Position().y, 6) << "over his health bar";
     StandAt({0, 0, -4}, 0.1);
     StandAt({0, 0, -3.2f}, 0.2);
     EXPECT_FALSE(can.IsActive());

@@ -57,7 +57,9 @@ void CarriesHero::Ride() {
     body->SetLocalPosition({0, height, 0});
     if (place != last) TurnTowards(place - last);
     constexpr float before = 0.2f;  // so that the hero is seen on it, not behind it
-    rider->Self().SetPosition(place + glm::vec3(0, part < 1 ? seat + height : 0, -before));
+    constexpr float end = 0.9f;     // of the ride: from then on, he jumps off
+    const float off = std::max(part - end, 0.f) / (1 - end);
+    rider->Self().SetPosition(place + glm::vec3(0, (seat + height) * (1 - off * off), -before - letsOffBefore * off));
     StrikeWhoIsNear(place, reach, secondsBetweenStrikes);
     if (part == 1) LetOff();
 }

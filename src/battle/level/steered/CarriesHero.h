@@ -28,6 +28,7 @@ private:
     bool isRound = false;
     float secondsToRide = 1.5f;
     float seat = 0.5f;            // how high the hero sits on it
+    float letsOffBefore = 0;      // how far before it he lands if he can't stand in it
     float hop = 0;                // how high it hops, several times in each ride
     Ref<Object> body;             // turns to where it goes, and hops
     bool isSeenFromSide = false;  // then the body's picture looks to the right, and is mirrored on the way to the left
@@ -38,5 +39,6 @@ private:
     bool isAtEnd = false, hasHeLeft = true;
 
 public:
-    FIELDS_WITH_BASE(CarriesHero, TouchedByHero, way, isRound, secondsToRide, seat, hop, body, isSeenFromSide, wind)
+    FIELDS_WITH_BASE(CarriesHero, TouchedByHero, way, isRound, secondsToRide, seat, letsOffBefore, hop, body,
+                     isSeenFromSide, wind)
 };

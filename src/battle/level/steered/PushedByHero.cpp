@@ -25,10 +25,10 @@ void PushedByHero::RunByItself() {
 
 void PushedByHero::Push(glm::vec3 hero) {
     const glm::vec3 place = Flat(Owner().Position()), touched = NearestOnLine(hero, place - End(), place + End());
-    const float apart = glm::distance(touched, hero);
+    const float apart = glm::distance(touched, NearestCovered(hero, touched));
     if (apart >= Touch()) return;
     EndInvitation();
-    const glm::vec3 away = apart == 0 ? glm::vec3(0, 0, 1) : (touched - hero) / apart;
+    const glm::vec3 away = touched == hero ? glm::vec3(0, 0, 1) : Normalized(touched - hero);
     Owner().SetPosition(place + away * (Touch() - apart));
     if (glm::length(velocity) < slowest) Sound();
     velocity = AimedAtEnemy(away) * speed;

@@ -3,9 +3,9 @@
 #include "battle/level/steered/MovesInRoom.h"
 #include "engine/world/Object.h"
 
-/// Something large that the hero pushes before him. It slides on for a while, rebounds from the edges of its room, and
-/// strikes whoever is in its way, also along its whole `width` if it is a tree trunk. If its object is scaled, it
-/// reaches farther. If it hangs on a chain, it swings to and fro.
+/// Something large that the hero pushes before him, by touching it with his feet or his body. It slides on for a while,
+/// rebounds from the edges of its room, and strikes whoever is in its way, also along its whole `width` if it is a tree
+/// trunk. If its object is scaled, it reaches farther. If it hangs on a chain, it swings to and fro.
 class PushedByHero : public MovesInRoom {
 public:
     void OnStart() override { home = Owner().Local().position; }

@@ -39,6 +39,16 @@ void FlapsWhenSetOff::Show(bool isBurning, float since, float) {
     Owner().SetLocalRotation(FromAngles({0, to * part, 0}));
 }
 
+void RecoilsWhenSetOff::OnCreate() {
+    home = Owner().Local().position;
+}
+
+void RecoilsWhenSetOff::Show(bool isBurning, float since, float) {
+    constexpr float thrust = 0.2f;  // the part of a recoil after which it comes back
+    const float part = isBurning ? 0 : glm::fract(std::min(since / seconds, 1.f) * float(times));
+    Owner().SetLocalPosition(home + by * (std::min(part / thrust, 1.f) - glm::smoothstep(thrust, 1.f, part)));
+}
+
 void UnzipsWhenSetOff::Show(bool isBurning, float since, float rested) {
     const float open = isBurning ? 0 : std::min(since / seconds, 1.f) - glm::smoothstep(stays, 1.f, rested);
     const auto& parts = Owner().Children();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/vec3.hpp>
+
 #include "engine/world/Component.h"
 
 /// A part of a SetOffByHero whose look changes while the fuse burns, and while the thing rests after it has gone off.
@@ -73,6 +75,22 @@ private:
 
 public:
     FIELDS(FlapsWhenSetOff, to, seconds, times)
+};
+
+/// Somebody or something that is thrust aside by each shot, such as a cannon or the head of a dragon.
+class RecoilsWhenSetOff : public SetOffLook {
+public:
+    void OnCreate() override;
+    void Show(bool isBurning, float since, float rested) override;
+
+private:
+    glm::vec3 by{0};  // how far
+    float seconds = 0.5f;
+    int times = 1;
+    glm::vec3 home{0};
+
+public:
+    FIELDS(RecoilsWhenSetOff, by, seconds, times)
 };
 
 /// The closed part of a zip. When the thing goes off, its children vanish one after the other, and after a part of its

@@ -79,6 +79,11 @@ glm::vec3 SteeredByHero::NearestOnLine(glm::vec3 place, glm::vec3 start, glm::ve
     return square == 0 ? start : start + way * glm::clamp(glm::dot(place - start, way) / square, 0.f, 1.f);
 }
 
+glm::vec3 SteeredByHero::NearestCovered(glm::vec3 hero, glm::vec3 thing) {
+    constexpr float covered = 1.3f;  // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
+    return NearestOnLine(thing, hero, hero + glm::vec3(0, 0, covered));
+}
+
 void SteeredByHero::ShakeCamera() {
     BattleEvents().CameraShake.Publish(CamShakeType::Default);
 }

@@ -33,6 +33,8 @@ protected:
     void StrikeWhoIsNear(glm::vec3 place, float reach, float pause, float size = 1);
     /// The point between `start` and `end` that is nearest to `place`.
     static glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end);
+    /// The place nearest to the thing that the hero covers on the screen, from his feet to his head.
+    static glm::vec3 NearestCovered(glm::vec3 hero, glm::vec3 thing);
     /// Whether it strikes without the hero's doing. Then the banner still has to explain it afterwards.
     virtual bool StrikesByItself() const { return false; }
     void EndInvitation();       ///< to be called when the hero uses it: then it needn't be announced any more

@@ -4,6 +4,8 @@
 
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
+#include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/arena/IconView.h"
 
 void SuppliedByHero::OnStart() {
     Needs(load && call && places && !places->Children().empty(), "a load, its call and its places");
@@ -38,7 +40,15 @@ void SuppliedByHero::Play(float) {
     call->SetActive(!isCarried);
     if (!isCarried) return;
     constexpr float before = 0.05f;  // so that he doesn't cover it
-    load->SetPosition(hero + glm::vec3(0, height, -before));
+    load->SetPosition(hero + glm::vec3(0, HeightOverHero(), -before));
+}
+
+float SuppliedByHero::HeightOverHero() const {
+    constexpr float overBar = 5;
+    auto* picture = load->FindInChildren<IconView>();
+    if (!picture || !picture->icon) return overBar;
+    const Rect& drawn = picture->icon->Box();
+    return overBar + drawn.End().y * picture->width / drawn.size.x / slant;
 }
 
 void SuppliedByHero::LayNear(glm::vec3 hero) {

@@ -3,8 +3,8 @@
 #include "battle/level/steered/TouchedByHero.h"
 
 /// A great thing that lacks something, such as a lamp without oil. The hero picks that up where it lies, and carries it
-/// over his head. As soon as he has brought it, the thing goes off. When it has rested, there is more of it, at the one
-/// of its places that is nearest to him.
+/// over his health bar. As soon as he has brought it, the thing goes off. When it has rested, there is more of it, at
+/// the one of its places that is nearest to him.
 class SuppliedByHero : public TouchedByHero {
 public:
     void OnStart() override;
@@ -21,14 +21,14 @@ protected:
 
 private:
     void LayNear(glm::vec3 hero);
+    float HeightOverHero() const;  ///< at which the load's picture ends above his health bar
 
     Ref<Object> load;    // what the hero brings
     Ref<Object> places;  // its children are where the load can lie; at first it lies at the first one
     Ref<Object> call;    // calls the hero to the load while it lies there
-    float height = 2;    // at which he carries it
 
     bool isCarried = false;
 
 public:
-    FIELDS_WITH_BASE(SuppliedByHero, TouchedByHero, load, places, call, height)
+    FIELDS_WITH_BASE(SuppliedByHero, TouchedByHero, load, places, call)
 };

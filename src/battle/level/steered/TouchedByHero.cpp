@@ -93,11 +93,6 @@ bool TouchedByHero::IsWaveDue() {
     return section && !section->waveAvailable.empty() && FightingEnemies().size() <= 2;
 }
 
-glm::vec3 TouchedByHero::NearestCovered(glm::vec3 hero, glm::vec3 thing) {
-    constexpr float covered = 1.3f;  // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
-    return NearestOnLine(thing, hero, hero + glm::vec3(0, 0, covered));
-}
-
 bool TouchedByHero::IsTouching(glm::vec3 hero, glm::vec3 thing) const {
     constexpr float widestCovered = 2.4f;  // a thing with a larger reach is a place to walk into
     return glm::distance(hero, thing) < reach ||

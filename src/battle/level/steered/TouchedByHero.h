@@ -34,8 +34,6 @@ protected:
     /// Whether the hero at this place touches what lies there: with his feet, or with his body, which covers the floor
     /// behind them on the screen.
     bool IsTouching(glm::vec3 hero, glm::vec3 thing) const;
-    /// The place nearest to the thing that the hero covers on the screen, from his feet to his head.
-    static glm::vec3 NearestCovered(glm::vec3 hero, glm::vec3 thing);
     /// The number of the first child of `parts` that the hero touches.
     std::optional<std::size_t> TouchedChild(const Object& parts, glm::vec3 hero) const;
 
