@@ -9,7 +9,7 @@ static constexpr float stepOfTrail = 0.15f;
 void DancesBehindHero::OnStart() {
     Needs(bool(dancer), "the template of a dancer");
     for (auto* drop : Owner().FindAllInChildren<AbilityDrop>(Object::Look::All))
-        disposables += drop->onPickup.Subscribe([this, place = Flat(drop->Owner().Position())] { Join(place); });
+        disposables += drop->onPickup.Subscribe([this, drop] { Join(Flat(drop->Owner().Position())); });
 }
 
 void DancesBehindHero::Join(glm::vec3 place) {
