@@ -2,7 +2,9 @@
 
 #include <glm/gtc/constants.hpp>
 
+#include "engine/Engine.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 
 /// Points on a circle that lies on the ground, in pixels.
@@ -27,12 +29,20 @@ static void DrawRing(Batch& batch, const ArenaView& view, glm::vec3 center, floa
         batch.Quad({outer[i - 1], outer[i], inner[i], inner[i - 1]}, {colour, colour, colour, colour});
 }
 
+/// A light rim and a dark one let it stand out from every floor.
+static void DrawRim(Batch& batch, const ArenaView& view, glm::vec3 center, float radius, Colour colour) {
+    constexpr float width = 0.08f, light = 0.04f, dark = 0.08f;
+    DrawRing(batch, view, center, radius + dark, width + 2 * dark, Fade(Engine::Theme().ink, colour.a));
+    DrawRing(batch, view, center, radius + light, width + 2 * light, Colour{1, 0.94f, 0.96f, colour.a});
+    DrawRing(batch, view, center, radius, width, colour);
+}
+
 void FilledCircle::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view) return;
     Colour shown = inside ? colourInside : colour;
-    if (layer == DrawLayer::Shots) return DrawRing(batch, *view, center, radius, 0.09f, Fade(shown, 0.6f));
+    if (layer == DrawLayer::Shots) return DrawRim(batch, *view, center, radius, Fade(shown, 0.6f));
     DrawDisc(batch, *view, center, radius, Fade(shown, 0.25f));
     DrawDisc(batch, *view, center, radius * fill, Fade(shown, 0.4f));
-    DrawRing(batch, *view, center, radius, 0.09f, shown);
+    DrawRim(batch, *view, center, radius, shown);
 }

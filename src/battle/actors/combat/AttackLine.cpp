@@ -21,17 +21,18 @@ static std::vector<AttackLine*>& ShownLines() {
 }
 
 /// The line has several layers. `width` is that of the middle layer; the template says how
-/// much wider each other layer is. Layers that run beside the line are the edges of a wide one.
+/// much wider each other layer is. Only a wide line is translucent: it covers much of the fight.
 AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
     auto& line = LoadAsset<Template>("AttackLine")->Copy(&owner);
+    constexpr float wide = 0.8f;
+    const bool isWide = width >= wide;
+    line.FindChild(isWide ? "Narrow" : "Wide")->SetActive(false);
     for (auto* layer : line.FindAllInChildren<LineView>()) {
-        constexpr float wide = 0.8f;
         if (layer->beside != 0) {
             layer->beside *= width;
-            layer->SetEnabled(width >= wide);
             continue;
         }
-        layer->colour = Fade(layer->colour, colour.a);
+        if (isWide) layer->colour = Fade(layer->colour, colour.a);
         TweenTo(*layer, layer->width, layer->width + width, 0.12f).From(0).Ease(Ease::OutBack).InGameTime();
     }
     line.Find<LineView>()->colour = colour;
@@ -64,10 +65,16 @@ void AttackLine::StayFor(Blow expected, Enemy& enemy) {
     if (blow == Blow::Shots) disposables += enemy.onAttack.Subscribe([this](Ability& ability) { Begin(ability); });
 }
 
-bool AttackLine::AnyAnnounced(const Object& striker) {
-    return std::ranges::any_of(ShownLines(), [&](auto* line) {
-        return AttackAsOne(striker, *line->Owner().Parent()) && (!line->hasBegun || line->blow == Blow::Run);
-    });
+void AttackLine::FadeAfterBounce() {
+    for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->endOpacity = 0.2f;
+}
+
+int AttackLine::CountAnnounced(const Object& striker) {
+    int stretches = 0;
+    for (auto* line : ShownLines())
+        if (AttackAsOne(striker, *line->Owner().Parent()) && (!line->hasBegun || line->blow == Blow::Run))
+            stretches += std::max(int(line->way.size()) - 1, 1);
+    return stretches;
 }
 
 void AttackLine::EndAll(const Object& striker) {

@@ -20,12 +20,16 @@ public:
     /// line's middle layer, in units.
     static AttackLine& Create(Object& owner, Colour, float width);
     void Show(const std::vector<glm::vec3>& points);
+    /// For a line that bounces off walls: its first stretch stands out from the rest.
+    void FadeAfterBounce();
 
     /// From now on, the line stays where it is until the blow has passed it. What the blow has passed vanishes. The
     /// line ends at once if the enemy is stunned before he strikes.
     void StayFor(Blow, Enemy& striker);
     /// Whether any of the enemy's lines shows a blow that hasn't begun yet, or a run that isn't over.
-    static bool AnyAnnounced(const Object& striker);
+    static bool AnyAnnounced(const Object& striker) { return CountAnnounced(striker) > 0; }
+    /// Counts the straight stretches of all such lines: one that bounces once has two.
+    static int CountAnnounced(const Object& striker);
     /// Removes all of the enemy's lines.
     static void EndAll(const Object& striker);
 

@@ -68,7 +68,7 @@ TaskStatus BTFewLeftDecision::OnTick() {
 
 TaskStatus BTFewAimDecision::OnTick() {
     auto aims = [this](auto* enemy) {
-        return enemy != &Self() && !enemy->isDie && AttackLine::AnyAnnounced(enemy->Owner());
+        return enemy != &Self() && !enemy->isDie && AttackLine::CountAnnounced(enemy->Owner()) >= stretches;
     };
     return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), aims) < count);
 }
