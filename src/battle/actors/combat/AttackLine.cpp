@@ -1,6 +1,7 @@
 #include "battle/actors/combat/AttackLine.h"
 
 #include <algorithm>
+#include <map>
 
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
@@ -21,21 +22,19 @@ static std::vector<AttackLine*>& ShownLines() {
 }
 
 /// The line has several layers. `width` is that of the middle layer; the template says how
-/// much wider each other layer is. Only a wide line is translucent: it covers much of the fight.
+/// much wider each other layer is. Layers that run beside the line are the edges of a wide one.
 AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
-    auto& line = LoadAsset<Template>("AttackLine")->Copy(&owner);
-    constexpr float wide = 0.8f;
-    const bool isWide = width >= wide;
-    line.FindChild(isWide ? "Narrow" : "Wide")->SetActive(false);
+    const bool isWide = width >= 0.8f;
+    auto& line = LoadAsset<Template>(isWide ? "WideAttackLine" : "AttackLine")->Copy(&owner);
     for (auto* layer : line.FindAllInChildren<LineView>()) {
         if (layer->beside != 0) {
             layer->beside *= width;
             continue;
         }
-        if (isWide) layer->colour = Fade(layer->colour, colour.a);
+        if (isWide) layer->colour = Fade(layer->colour, colour.a);  // it covers much of the fight
         TweenTo(*layer, layer->width, layer->width + width, 0.12f).From(0).Ease(Ease::OutBack).InGameTime();
     }
-    line.Find<LineView>()->colour = colour;
+    line.Find<LineView>()->colour = isWide ? colour : Colour{colour.r, colour.g, colour.b};
     return *line.Find<AttackLine>();
 }
 
@@ -69,12 +68,18 @@ void AttackLine::FadeAfterBounce() {
     for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->endOpacity = 0.2f;
 }
 
-int AttackLine::CountAnnounced(const Object& striker) {
-    int stretches = 0;
+bool AttackLine::AnyAnnounced(const Object& striker) {
+    return std::ranges::any_of(ShownLines(), [&](auto* line) {
+        return line->IsAnnounced() && AttackAsOne(striker, *line->Owner().Parent());
+    });
+}
+
+int AttackLine::CountOthers(const Object& striker, int stretches) {
+    std::map<const Object*, int> shown;
     for (auto* line : ShownLines())
-        if (AttackAsOne(striker, *line->Owner().Parent()) && (!line->hasBegun || line->blow == Blow::Run))
-            stretches += std::max(int(line->way.size()) - 1, 1);
-    return stretches;
+        if (auto* owner = line->Owner().Parent(); owner != &striker && line->IsAnnounced())
+            shown[owner] += std::max(int(line->way.size()) - 1, 1);
+    return int(std::ranges::count_if(shown, [&](auto& other) { return other.second >= stretches; }));
 }
 
 void AttackLine::EndAll(const Object& striker) {

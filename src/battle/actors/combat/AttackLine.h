@@ -27,9 +27,10 @@ public:
     /// line ends at once if the enemy is stunned before he strikes.
     void StayFor(Blow, Enemy& striker);
     /// Whether any of the enemy's lines shows a blow that hasn't begun yet, or a run that isn't over.
-    static bool AnyAnnounced(const Object& striker) { return CountAnnounced(striker) > 0; }
-    /// Counts the straight stretches of all such lines: one that bounces once has two.
-    static int CountAnnounced(const Object& striker);
+    static bool AnyAnnounced(const Object& striker);
+    /// Counts the others for whom such lines are shown that have at least so many straight stretches together. A line
+    /// that bounces once has two.
+    static int CountOthers(const Object& striker, int stretches);
     /// Removes all of the enemy's lines.
     static void EndAll(const Object& striker);
 
@@ -41,6 +42,7 @@ private:
     void Begin(const Ability&);
     void FollowRun(float passed);
     bool IsOver() const;
+    bool IsAnnounced() const { return !hasBegun || blow == Blow::Run; }
 
     float age = 0;
     std::vector<glm::vec3> way;
