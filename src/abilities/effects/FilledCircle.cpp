@@ -26,7 +26,7 @@ static void DrawDisc(Batch& batch, const ArenaView& view, glm::vec3 center, floa
 static void DrawRing(Batch& batch, const ArenaView& view, glm::vec3 center, float radius, float width, Colour colour) {
     auto outer = Round(view, center, radius), inner = Round(view, center, radius - width);
     for (std::size_t i = 1; i < outer.size(); ++i)
-        batch.Quad({outer[i - 1], outer[i], inner[i], inner[i - 1]}, {colour, colour, colour, colour});
+        batch.Shape({outer[i - 1], outer[i], inner[i], inner[i - 1]}, colour);
 }
 
 /// A light rim and a dark one let it stand out from every floor.
@@ -41,8 +41,7 @@ void FilledCircle::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view) return;
     Colour shown = inside ? colourInside : colour;
-    if (layer == DrawLayer::Shots) return DrawRim(batch, *view, center, radius, Fade(shown, 0.6f));
+    if (layer == DrawLayer::Effects) return DrawRim(batch, *view, center, radius, shown);
     DrawDisc(batch, *view, center, radius, Fade(shown, 0.25f));
     DrawDisc(batch, *view, center, radius * fill, Fade(shown, 0.4f));
-    DrawRim(batch, *view, center, radius, shown);
 }

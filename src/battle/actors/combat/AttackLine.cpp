@@ -69,9 +69,8 @@ void AttackLine::FadeAfterBounce() {
 }
 
 bool AttackLine::AnyAnnounced(const Object& striker) {
-    return std::ranges::any_of(ShownLines(), [&](auto* line) {
-        return line->IsAnnounced() && AttackAsOne(striker, *line->Owner().Parent());
-    });
+    return std::ranges::any_of(
+        ShownLines(), [&](auto* line) { return line->IsAnnounced() && AttackAsOne(striker, *line->Owner().Parent()); });
 }
 
 int AttackLine::CountOthers(const Object& striker, int stretches) {

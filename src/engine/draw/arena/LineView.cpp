@@ -63,8 +63,8 @@ void LineView::Draw(Batch& batch, DrawLayer) {
 void LineView::DrawIcon(Batch& batch, const ArenaView& view, glm::vec3 place, glm::vec3 way, float opacity) const {
     float turn = glm::degrees(std::atan2(way.x, way.z));
     auto sprite = patternIcon->Turned(patternIcon->Box().Centre(), width * view.Detail(), turn, slant);
-    if (sprite) sprite->Draw(batch, PixelsOf(place, view), glm::vec2(view.PixelsPerUnit() / view.Detail()),
-                             colour.a * opacity);
+    if (sprite)
+        sprite->Draw(batch, PixelsOf(place, view), glm::vec2(view.PixelsPerUnit() / view.Detail()), colour.a * opacity);
 }
 
 void LineView::DrawPattern(Batch& batch, const ArenaView& view, const std::vector<glm::vec3>& course) const {

@@ -40,5 +40,6 @@ private:
     DrawLayer layer = DrawLayer::Effects;
 
 public:
-    FIELDS(LineView, points, width, colour, endColour, endOpacity, beside, order, onMap, patternLength, patternIcon, layer)
+    FIELDS(LineView, points, width, colour, endColour, endOpacity, beside, order, onMap, patternLength, patternIcon,
+           layer)
 };
