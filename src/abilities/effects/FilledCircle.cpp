@@ -2,7 +2,9 @@
 
 #include <glm/gtc/constants.hpp>
 
+#include "engine/Engine.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 
 /// Points on a circle that lies on the ground, in pixels.
@@ -24,15 +26,22 @@ static void DrawDisc(Batch& batch, const ArenaView& view, glm::vec3 center, floa
 static void DrawRing(Batch& batch, const ArenaView& view, glm::vec3 center, float radius, float width, Colour colour) {
     auto outer = Round(view, center, radius), inner = Round(view, center, radius - width);
     for (std::size_t i = 1; i < outer.size(); ++i)
-        batch.Quad({outer[i - 1], outer[i], inner[i], inner[i - 1]}, {colour, colour, colour, colour});
+        batch.Shape({outer[i - 1], outer[i], inner[i], inner[i - 1]}, colour);
+}
+
+/// A light rim and a dark one let it stand out from every floor.
+static void DrawRim(Batch& batch, const ArenaView& view, glm::vec3 center, float radius, Colour colour) {
+    constexpr float width = 0.08f, light = 0.04f, dark = 0.08f;
+    DrawRing(batch, view, center, radius + dark, width + 2 * dark, Fade(Engine::Theme().ink, colour.a));
+    DrawRing(batch, view, center, radius + light, width + 2 * light, Colour{1, 0.94f, 0.96f, colour.a});
+    DrawRing(batch, view, center, radius, width, colour);
 }
 
 void FilledCircle::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view) return;
     Colour shown = inside ? colourInside : colour;
-    if (layer == DrawLayer::Shots) return DrawRing(batch, *view, center, radius, 0.09f, Fade(shown, 0.6f));
+    if (layer == DrawLayer::Effects) return DrawRim(batch, *view, center, radius, shown);
     DrawDisc(batch, *view, center, radius, Fade(shown, 0.25f));
     DrawDisc(batch, *view, center, radius * fill, Fade(shown, 0.4f));
-    DrawRing(batch, *view, center, radius, 0.09f, shown);
 }

@@ -2,8 +2,8 @@
 
 #include "engine/draw/arena/ArenaDrawer.h"
 
-/// A circle on the ground that fills from its centre, to warn that an attack will land there. Its rim is drawn again
-/// over fighters and effects, since the hero's own fire could hide it.
+/// A circle on the ground that fills from its centre, to warn that an attack will land there. Its rim is drawn over
+/// the fighters and the hero's own fire, but not over himself.
 class FilledCircle : public ArenaDrawer {
 public:
     glm::vec3 center{0};
@@ -11,9 +11,10 @@ public:
     bool inside = false;
 
     void Draw(Batch&, DrawLayer) override;
+    float Distance() const override { return -100; }
 
 private:
-    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Shots}; }
+    std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
     Colour colour, colourInside;  // `colourInside` is for attacks around the attacker himself
 
 public:

@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
@@ -69,6 +71,25 @@ TEST_F(EnemyArena, ALineIsShownUntilItBurnsAndStaysWhenItKills) {
     EXPECT_EQ(fires(), 1u);
     test.Seconds(1);
     EXPECT_EQ(fires(), 0u);
+}
+
+/// Several lines of each of them would cover the floor.
+TEST_F(EnemyArena, WhoeverShowsSeveralLinesWaitsForHisTurn) {
+    for (std::string kind : {"Mole", "SkullStalk", "Drifter", "Shade"}) {
+        std::vector<Enemy*> all;
+        for (float x : {-3.f, 0.f, 3.f}) all.push_back(&Bring(kind, {x, 0, 6}));
+        std::set<Enemy*> seen;
+        for (double waited = 0; waited < 30 && seen.size() < all.size(); waited += 0.02) {
+            hero->hp.SetValue(hero->hp.InitialValue);
+            test.Seconds(0.02);
+            auto aims = [](Enemy* enemy) { return AttackLine::AnyAnnounced(enemy->Owner()); };
+            ASSERT_LE(std::ranges::count_if(all, aims), 1) << kind;
+            std::ranges::copy_if(all, std::inserter(seen, seen.end()), aims);
+        }
+        EXPECT_EQ(seen.size(), all.size()) << kind << ": each gets his turn";
+        for (auto& one : std::exchange(level.enemies, {}))
+            if (one) one->Owner().Destroy();
+    }
 }
 
 /// A lane is shown before the Warden charges. Whoever still stands in it is hit, even at its far end, and only once.

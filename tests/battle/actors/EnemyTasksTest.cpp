@@ -280,6 +280,7 @@ TEST_F(EnemyTasksTest, LinesShowWhereItAims) {
     EXPECT_NEAR(std::abs(lines[0]->points[1].x), 6, 0.01) << "the outer ones go to the sides";
     EXPECT_LT(lines[0]->points[1].x * lines[2]->points[1].x, 0);
     EXPECT_THAT(lines[0]->points, SizeIs(3)) << "and off them";
+    EXPECT_LT(lines[0]->endOpacity, 1) << "where they fade";
     test.Seconds(0.6);
     EXPECT_THAT(enemy.Owner().FindAllInChildren<LineView>(), SizeIs(1));
 

@@ -1,6 +1,7 @@
 #include "battle/actors/combat/AttackLine.h"
 
 #include <algorithm>
+#include <map>
 
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
@@ -23,18 +24,17 @@ static std::vector<AttackLine*>& ShownLines() {
 /// The line has several layers. `width` is that of the middle layer; the template says how
 /// much wider each other layer is. Layers that run beside the line are the edges of a wide one.
 AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
-    auto& line = LoadAsset<Template>("AttackLine")->Copy(&owner);
+    const bool isWide = width >= 0.8f;
+    auto& line = LoadAsset<Template>(isWide ? "WideAttackLine" : "AttackLine")->Copy(&owner);
     for (auto* layer : line.FindAllInChildren<LineView>()) {
-        constexpr float wide = 0.8f;
         if (layer->beside != 0) {
             layer->beside *= width;
-            layer->SetEnabled(width >= wide);
             continue;
         }
-        layer->colour = Fade(layer->colour, colour.a);
+        if (isWide) layer->colour = Fade(layer->colour, colour.a);  // it covers much of the fight
         TweenTo(*layer, layer->width, layer->width + width, 0.12f).From(0).Ease(Ease::OutBack).InGameTime();
     }
-    line.Find<LineView>()->colour = colour;
+    line.Find<LineView>()->colour = isWide ? colour : Colour{colour.r, colour.g, colour.b};
     return *line.Find<AttackLine>();
 }
 
@@ -64,10 +64,21 @@ void AttackLine::StayFor(Blow expected, Enemy& enemy) {
     if (blow == Blow::Shots) disposables += enemy.onAttack.Subscribe([this](Ability& ability) { Begin(ability); });
 }
 
+void AttackLine::FadeAfterBounce() {
+    for (auto* layer : Owner().FindAllInChildren<LineView>()) layer->endOpacity = 0.2f;
+}
+
 bool AttackLine::AnyAnnounced(const Object& striker) {
-    return std::ranges::any_of(ShownLines(), [&](auto* line) {
-        return AttackAsOne(striker, *line->Owner().Parent()) && (!line->hasBegun || line->blow == Blow::Run);
-    });
+    return std::ranges::any_of(
+        ShownLines(), [&](auto* line) { return line->IsAnnounced() && AttackAsOne(striker, *line->Owner().Parent()); });
+}
+
+int AttackLine::CountOthers(const Object& striker, int stretches) {
+    std::map<const Object*, int> shown;
+    for (auto* line : ShownLines())
+        if (auto* owner = line->Owner().Parent(); owner != &striker && line->IsAnnounced())
+            shown[owner] += std::max(int(line->way.size()) - 1, 1);
+    return int(std::ranges::count_if(shown, [&](auto& other) { return other.second >= stretches; }));
 }
 
 void AttackLine::EndAll(const Object& striker) {

@@ -20,12 +20,17 @@ public:
     /// line's middle layer, in units.
     static AttackLine& Create(Object& owner, Colour, float width);
     void Show(const std::vector<glm::vec3>& points);
+    /// For a line that bounces off walls: its first stretch stands out from the rest.
+    void FadeAfterBounce();
 
     /// From now on, the line stays where it is until the blow has passed it. What the blow has passed vanishes. The
     /// line ends at once if the enemy is stunned before he strikes.
     void StayFor(Blow, Enemy& striker);
     /// Whether any of the enemy's lines shows a blow that hasn't begun yet, or a run that isn't over.
     static bool AnyAnnounced(const Object& striker);
+    /// Counts the others for whom such lines are shown that have at least so many straight stretches together. A line
+    /// that bounces once has two.
+    static int CountOthers(const Object& striker, int stretches);
     /// Removes all of the enemy's lines.
     static void EndAll(const Object& striker);
 
@@ -37,6 +42,7 @@ private:
     void Begin(const Ability&);
     void FollowRun(float passed);
     bool IsOver() const;
+    bool IsAnnounced() const { return !hasBegun || blow == Blow::Run; }
 
     float age = 0;
     std::vector<glm::vec3> way;

@@ -13,7 +13,10 @@ static glm::vec3 CentreOf(const Object& fighter) {
 void BTShowAttackLineAction::OnStart() {
     if (!*target) return;
     if (count % 2 == 0) throw Error("Only odd supported");
-    for (int i = 0; i < count; ++i) lines.push_back(&AttackLine::Create(Owner(), lineColor, lineWidth));
+    for (int i = 0; i < count; ++i) {
+        lines.push_back(&AttackLine::Create(Owner(), lineColor, lineWidth));
+        if (bounceCount > 0) lines.back()->FadeAfterBounce();
+    }
     StartTimer(duration);
 }
 

@@ -67,10 +67,7 @@ TaskStatus BTFewLeftDecision::OnTick() {
 }
 
 TaskStatus BTFewAimDecision::OnTick() {
-    auto aims = [this](auto* enemy) {
-        return enemy != &Self() && !enemy->isDie && AttackLine::AnyAnnounced(enemy->Owner());
-    };
-    return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), aims) < count);
+    return Answer(AttackLine::CountOthers(Owner(), stretches) < count);
 }
 
 TaskStatus BTHiddenDecision::OnTick() {

@@ -187,16 +187,17 @@ public:
 };
 
 /// Whether fewer than `count` others announce a blow along a line. With more lines, the player couldn't tell them
-/// apart.
+/// apart. With `stretches`, only those count whose lines have at least so many straight stretches, since they show
+/// several lines or their shots bounce.
 class BTFewAimDecision : public EnemyTask {
 public:
     TaskStatus OnTick() override;
 
 private:
-    int count = 3;
+    int count = 3, stretches = 1;
 
 public:
-    FIELDS(BTFewAimDecision, count)
+    FIELDS(BTFewAimDecision, count, stretches)
 };
 
 /// Waits for `duration` seconds.

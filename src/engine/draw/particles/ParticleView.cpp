@@ -1,5 +1,7 @@
 #include "engine/draw/particles/ParticleView.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/ArenaView.h"
@@ -46,8 +48,20 @@ Placement ParticleView::Origin() const {
     return Owner().World();
 }
 
+/// Many large pictures together, such as flames, would hide the fighters and what warns the player. So the more ground
+/// they cover, the more they let it show through.
+float ParticleView::OpacityTogether() const {
+    constexpr float mayCover = 18, least = 0.7f;  // in square units
+    float covered = 0;
+    for (auto& one : particles)
+        if (one.icon) covered += one.size * one.size * one.colour.a;
+    const bool isOneThing = particles.size() < 4;
+    return isOneThing ? 1 : std::clamp(mayCover / std::max(covered, 1.f), least, 1.f);
+}
+
 void ParticleView::Draw(Batch& batch, DrawLayer) {
-    if (auto* view = ArenaView::Current())
-        for (auto& one : particles)
-            DrawOne(batch, one, view->ToPixels(one.at), view->PixelsPerUnit(), Fade({}, opacity), slant);
+    auto* view = ArenaView::Current();
+    if (!view || particles.empty()) return;
+    const Colour tint = Fade({}, opacity * OpacityTogether());
+    for (auto& one : particles) DrawOne(batch, one, view->ToPixels(one.at), view->PixelsPerUnit(), tint, slant);
 }

@@ -30,4 +30,5 @@ protected:
 
 private:
     void Collide();
+    float OpacityTogether() const;
 };
