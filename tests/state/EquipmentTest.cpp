@@ -137,9 +137,11 @@ TEST_F(EquipmentTest, TheBestGearIsWorn) {
     Give("Hat", Quality::Common, 1);
     Give("Socks", Quality::Common, 10);
     store.TransferBestGearToHero();
-    EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring RingRight archer", "Ring Default ", "Hat Default ",
-                                    "Socks SockLeft archer", "Socks SockRight archer"));
+    EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring RingRight archer", "Ring Default ",
+                                    "Hat SockLeft archer", "Socks SockRight archer", "Socks Default "))
+        << "hats come before socks";
     EXPECT_EQ(store.Gear()[1]->properties.level, 5);
+    EXPECT_EQ(store.Gear()[4]->properties.level, 10);
     EXPECT_EQ(store.EquippedGear().size(), 4u);
 }
 

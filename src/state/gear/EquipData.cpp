@@ -1,8 +1,8 @@
 #include "state/gear/EquipData.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
+#include <string_view>
 #include <tuple>
 #include <utility>
 
@@ -107,82 +107,84 @@ static EquipData::Gears SortedByRarityAndLevel(EquipData::Gears gears) {
                   [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
 }
 
-namespace {
-/// The gear that a hero wears, while he exchanges piece after piece for a better one.
-class Outfit {
-public:
-    Outfit(const std::string& heroName, const EquipData::Gears& all) : hero(heroName) {
-        for (auto& gear : all)
-            if (gear->owner == heroName && gear->properties.gearSlotName != GearSlotName::Default)
-                worn[gear->properties.gearSlotName] = gear;
-        wornBefore = worn;
-        worth = Worth();
+/// How long the hero stands a fight times how fast he wins it in this gear. The numbers in the menus lack some effects
+/// that are percentages; here each counts by its share of a battle.
+static double StrengthIn(const EquipData::Outfit& outfit, const PlayerSettingsSync& hero) {
+    static const std::map<std::string_view, float> shares = {
+        {"DamageNonBossMultiplier", 0.5f}, {"DamageBossMultiplier", 0.5f}, {"DamageReduce", 1}, {"Evasion", 1}};
+    EquipData::Gears pieces;
+    double factor = 1;
+    for (auto& [slot, gear] : outfit) {
+        pieces.push_back(gear);
+        for (auto& effect : gear->gear->modificators)
+            if (auto share = shares.find(effect.name); share != shares.end())
+                factor *= 1 + share->second * effect.Value(gear->properties.quality, gear->properties.level) / 100;
     }
+    auto shown = ShownStats::Of(hero, pieces);
+    return factor * shown.health * shown.attack;
+}
 
-    /// Puts the piece into a slot of its type if that makes the outfit better. Returns whether it did. What he wears is
-    /// never replaced by a piece that is less rare or, if both are equally rare, of a lower level: gear also has
-    /// effects that don't change the shown numbers, such as less damage from enemies.
-    bool Try(const std::shared_ptr<EquipGear>& gear) {
-        if (std::ranges::any_of(worn, [&](auto& piece) { return piece.second == gear; })) return false;
+/// Whether the piece may take the place of one that comes before it by rarity and level, if it makes the hero stronger:
+/// when both are equally good, or when he wears it and it has been upgraded further.
+static bool MayReplace(const EquipGear& gear, const EquipGear& chosen) {
+    auto &its = gear.properties, &other = chosen.properties;
+    if (its.level == other.level) return its.quality == other.quality && gear.gear->type == chosen.gear->type;
+    return its.level > other.level && gear.IsDressed() && !chosen.IsDressed();
+}
+
+EquipData::Outfit EquipData::BestGear() {
+    Outfit best;
+    auto all = GetGearSortedByRarityAndLevel();
+    for (auto& gear : all)
+        for (auto slot : GearSlot::GetGearSlotNamesByGearType(gear->gear->type))
+            if (best.try_emplace(slot, gear).second) break;
+
+    PlayerSettingsSync hero(Runtime::PlayerSettings().Character());
+    double strength = StrengthIn(best, hero);
+    auto improve = [&](const std::shared_ptr<EquipGear>& gear) {
+        if (std::ranges::any_of(best, [&](auto& piece) { return piece.second == gear; })) return false;
         for (auto slot : GearSlot::GetGearSlotNamesByGearType(gear->gear->type)) {
-            if (auto& own = wornBefore[slot]; own && Rank(*gear) < Rank(*own)) continue;
-            auto before = std::exchange(worn[slot], gear);
-            if (auto now = Worth(); now > worth) {
-                worth = now;
+            auto& place = best[slot];  // isn't empty, or the gear would be there
+            if (!MayReplace(*gear, *place)) continue;
+            auto before = std::exchange(place, gear);
+            if (double now = StrengthIn(best, hero); now > strength) {
+                strength = now;
                 return true;
             }
-            worn[slot] = before;
+            place = before;
         }
         return false;
+    };
+    while (std::ranges::count_if(all, improve) > 0) {
     }
-
-    void PutOn() const {
-        for (auto& [slot, gear] : worn) {
-            if (!gear) continue;
-            gear->owner = hero.Name();
-            gear->properties.gearSlotName = slot;
-        }
-    }
-
-private:
-    static std::pair<int, int> Rank(const EquipGear& gear) {
-        return {int(gear.properties.quality), gear.properties.level};
-    }
-    /// What counts most is how strong the menus show the hero to be. Much gear doesn't change that, for example if it
-    /// lets enemies drop more coins. Of such gear the rarest is the best, then that of the highest level.
-    std::tuple<double, double, double> Worth() const {
-        EquipData::Gears pieces;
-        double rarity = 0, levels = 0;
-        for (auto& [slot, gear] : worn) {
-            if (!gear) continue;
-            pieces.push_back(gear);
-            rarity += int(gear->properties.quality);
-            levels += gear->properties.level;
-        }
-        auto shown = ShownStats::Of(hero, pieces);
-        return {double(shown.health) * shown.attack, rarity, levels};
-    }
-
-    PlayerSettingsSync hero;
-    std::map<GearSlotName, std::shared_ptr<EquipGear>> worn, wornBefore;  // nullptr in an empty slot
-    std::tuple<double, double, double> worth;
-};
-}  // namespace
+    return best;
+}
 
 void EquipData::TransferBestGearToHero() {
+    auto best = BestGear();
     auto all = GetGearSortedByRarityAndLevel();
-    Outfit outfit(Runtime::PlayerSettings().Character(), all);
-    for (bool isBest = false; !isBest;) {
-        isBest = true;
-        for (auto& gear : all)
-            if (outfit.Try(gear)) isBest = false;
-    }
     for (auto& gear : all) {
         gear->owner.clear();
         gear->properties.gearSlotName = GearSlotName::Default;
     }
-    outfit.PutOn();
+    for (auto& [slot, gear] : best) {
+        gear->owner = Runtime::PlayerSettings().Character();
+        gear->properties.gearSlotName = slot;
+    }
     SetGear(all);
+}
+
+EquipData::Gears EquipData::BetterGear() {
+    auto rank = [](const EquipGear& gear) { return std::pair(gear.properties.quality, gear.properties.level); };
+    Outfit worn;
+    for (auto& gear : EquippedGear()) worn[gear->properties.gearSlotName] = gear;
+    Gears better;
+    for (auto& [place, gear] : BestGear()) {
+        auto isWorse = [&](auto slot) { return !worn.contains(slot) || rank(*worn[slot]) < rank(*gear); };
+        if (!gear->IsDressed() && std::ranges::any_of(GearSlot::GetGearSlotNamesByGearType(gear->gear->type), isWorse))
+            better.push_back(gear);
+    }
+    return better;
 }
 
 EquipData::Gears EquipData::SpareGear() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -38,8 +39,13 @@ public:
     /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it. If the
     /// first hero wears none, nothing changes.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
-    /// Gives the selected hero the gear that makes him strongest. What he wears is never exchanged for less rare gear.
-    void TransferBestGearToHero();
+    using Outfit = std::map<GearSlotName, std::shared_ptr<EquipGear>>;
+    /// The best gear for the selected hero: the rarest, then that of the highest level, then what makes him strongest.
+    /// Of equally rare hats and socks, which share two slots, the hats are better. But he keeps what he wears if a
+    /// rarer piece of a lower level made him weaker.
+    Outfit BestGear();
+    void TransferBestGearToHero();  ///< gives the selected hero his BestGear()
+    Gears BetterGear();             ///< the pieces of BestGear() that are better than what he wears
 
     // The gear that the selected hero doesn't wear, sorted for the equipment screen
     Gears GetGearSortedByRarity();

@@ -137,41 +137,48 @@ TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
     EXPECT_EQ(piece.Owner().FindDeep("Level")->Find<Text>()->FontSize(), 28);
 }
 
-TEST_F(GearTest, TheBestGearIsWhatMakesTheHeroStrongestAndElseTheRarest) {
+TEST_F(GearTest, TheBestGearIsTheRarestAndThenThatOfTheHighestLevel) {
     Give("SunMedallion", GearQuality::Epic, 1), Give("SunMedallion", GearQuality::Rare, 10);
-    Give("IronPants", GearQuality::Common, 9), Give("IronPants", GearQuality::Great, 1);
-    Give("FeatherHat", GearQuality::Great, 9), Give("LeatherCap"), Give("QuickSocks");
+    Give("IronRing"), Give("RubyRing", GearQuality::Common, 3), Give("IronRing", GearQuality::Great);
+    auto cap = Give("LeatherCap"), socks = Give("QuickSocks", GearQuality::Great);
+    cap->Equip(), socks->Equip();
+    Give("RangerHat", GearQuality::Great);  // has less health than the cap
     OpenTab();
     auto reads = [](const char* name) { return Named(name).Find<Text>()->Value(); };
     Play("wait 1");
     EXPECT_EQ(reads("HealthChange"), "") << "nothing has changed yet";
+    std::vector<std::string> marked;
+    for (auto* tile : Named("GearRows").FindAllInChildren<GearItem>())
+        if (tile->Owner().FindDeep("CanFuse")->IsActive()) marked.push_back(tile->Model()->gear->Name());
+    EXPECT_THAT(marked, UnorderedElementsAre("SunMedallion", "IronRing", "RubyRing", "RangerHat"));
+
     int health = std::stoi(reads("GearHealth"));
     Play("tap EquipBest\nwait 1");
-    EXPECT_EQ(reads("HealthChange"), fmt::format("+{}", std::stoi(reads("GearHealth")) - health));
+    EXPECT_EQ(reads("HealthChange"), fmt::format("{:+}", std::stoi(reads("GearHealth")) - health));
     std::vector<std::string> worn;
     for (auto& piece : Runtime::EquipData().EquippedGear()) worn.push_back(Told(*piece));
-    EXPECT_THAT(worn, UnorderedElementsAre("SunMedallion Rare 10 Medallion", "IronPants Great 1 Pants",
-                                           testing::StartsWith("LeatherCap"), testing::StartsWith("QuickSocks")));
+    EXPECT_THAT(worn, UnorderedElementsAre("SunMedallion Epic 1 Medallion", "IronRing Great 1 RingLeft",
+                                           "RubyRing Common 3 RingRight", "RangerHat Great 1 SockLeft",
+                                           "QuickSocks Great 1 SockRight"));
+    EXPECT_THAT(Runtime::EquipData().BetterGear(), testing::IsEmpty());
 }
 
-TEST_F(GearTest, TheBestGearNeverMakesTheHeroWeakerWhateverHeWore) {
-    auto strength = [] {
-        auto shown = ShownStats::Of(PlayerSettingsSync("finn"), Runtime::EquipData().EquippedGear());
-        return shown.health * shown.attack;
-    };
-    auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
-    auto& random = Engine::Random();
-    for (int round = 0; round < 40; ++round) {
-        Runtime::EquipData().SetGear({});
-        for (int i = 0; i < 16; ++i) {
-            auto& kind = kinds[random.Range(0, int(kinds.size()))];
-            auto piece = Give(kind->Name().c_str(), GearQuality(random.Range(0, 4)), random.Range(1, 30));
-            if (i % 2 == 0) piece->Equip();
-        }
-        int before = strength();
-        Runtime::EquipData().TransferBestGearToHero();
-        EXPECT_GE(strength(), before);
-    }
+TEST_F(GearTest, UpgradedGearIsKeptIfARarerPieceMadeTheHeroWeaker) {
+    auto upgraded = Give("SunMedallion", GearQuality::Rare, 10), weak = Give("PatchedPants");
+    upgraded->Equip(), weak->Equip();
+    Give("SunMedallion", GearQuality::Epic), Give("PatchedPants", GearQuality::Rare);
+    Runtime::EquipData().TransferBestGearToHero();
+    EXPECT_TRUE(upgraded->IsDressed());
+    EXPECT_FALSE(weak->IsDressed());
+}
+
+TEST_F(GearTest, ThePageTellsWhatAnUpgradeHasRaised) {
+    Coins().SetValue(1'000);
+    Runtime::EquipData().Receipts(GearType::Ring).SetValue(9);
+    Give("IronRing", GearQuality::Great)->Equip();
+    OpenTab();
+    Play("tap RingLeft\nwait 0.5\ntap Upgrade\nwait 1.5\ntap Details/Close\nwait 0.5");
+    EXPECT_EQ(Named("UpgradeText").Find<Text>()->Value(), "+7.7% More damage");
 }
 
 TEST_F(GearTest, TheFirstEpicPieceOfAnyKindIsBetterThanGreatOnes) {

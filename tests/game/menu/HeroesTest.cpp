@@ -111,6 +111,22 @@ TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
     Play("expect no object Strongest");
 }
 
+TEST_F(HeroesTest, ANewFriendIsNotCalledWeakAtOnce) {
+    Hero("mira").rating.SetValue(1);
+    Play("tap HeroesTab\nwait 0.5\ntap Hero2/Face\nwait 0.5\ntap Hero2/Choose\nwait 0.5\nexpect no object Strongest");
+    Hero("finn").level.SetValue(4);
+    Play("tap WorldTab\nwait 0.5\ntap HeroesTab\nwait 0.5\nexpect object Hero1/Strongest");
+}
+
+TEST_F(HeroesTest, WhatRanksAddToTheAttackStandsBelowIt) {
+    Hero("finn").rating.SetValue(2);
+    Play("tap HeroesTab\nwait 0.5\nexpect no object RankBonus");
+    for (auto& [rank, bonus] : std::map<int, std::string>{{3, "+6%"}, {5, "+12%"}, {6, "+24%"}}) {
+        Hero("finn").rating.SetValue(rank);
+        Play("tap WorldTab\nwait 0.5\ntap HeroesTab\nwait 0.5\nexpect text RankBonus " + bonus);
+    }
+}
+
 TEST_F(HeroesTest, ThePageOpensAtTheHeroWhoFights) {
     Hero("mira").rating.SetValue(1);
     Play("tap HeroesTab\nwait 0.5\ntap Hero2/Face\nwait 0.5\nexpect text HeroName Mira\ntap WorldTab\nwait 0.5");

@@ -14,6 +14,7 @@
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
 #include "ui/widgets/counters/AnimationPack.h"
+#include "ui/widgets/texts/StatModifierText.h"
 
 void EquipScreen::OnCreate() {
     ConnectList();
@@ -127,6 +128,10 @@ void EquipScreen::ShowChange(Text& text, int change) {
     if (!change) return;
     text.SetValue(fmt::format("{:+}", change));
     text.colour = ReadColour(change > 0 ? "green" : "red");
+    LetRise(text);
+}
+
+void EquipScreen::LetRise(Text& text) {
     auto& place = Rectangle::On(text.Owner());
     Engine::Tweens().Kill(place);
     Engine::Tweens().Kill(text);
@@ -187,6 +192,31 @@ void EquipScreen::HandleEquipChange(EquipGear& gear) {
     PlayGreeting();
     for (auto& slot : gearSlots)
         if (slot->gearSlotName == gear.properties.gearSlotName) slot->Land();
+}
+
+void EquipScreen::HandleOnUpdateEquip(EquipGear& gear) {
+    Build();
+    Run(ShowUpgrade(gear));
+}
+
+/// Tells what the upgraded gear does now, since many effects don't change the hero's numbers, or by less than 1. Waits
+/// for the end of the details, which cover the page.
+Routine EquipScreen::ShowUpgrade(EquipGear upgraded) {
+    auto [quality, level, place] = upgraded.properties;
+    std::string effects;
+    for (auto& effect : upgraded.gear->modificators)
+        if (auto term = effect.GetDescription(quality, level); !term.empty())
+            effects +=
+                fmt::format("{}{} {}", effects.empty() ? "" : "\n",
+                            StatText(effect.Value(quality, level), effect.StatType() == ModificatorStatType::Percent),
+                            Engine::Terms().Find(term));
+    while (Engine::Scenes().Find("EquipDetails")) co_await NextFrame();
+    if (!upgraded.IsDressed()) co_return;
+    upgradeText->SetValue(effects);
+    upgradeText->colour = ReadColour("green");
+    LetRise(*upgradeText);
+    for (auto& slot : gearSlots)
+        if (slot->gearSlotName == place) slot->Land();
 }
 
 void EquipScreen::OpenFuseScreen() {

@@ -30,7 +30,7 @@ public:
     void OpenEquipDetails(GearItem::Gear gear, GearItem&) { OpenDetails(std::move(gear)); }
     void OpenWorn(GearSlotName);  ///< opens the details of what the hero wears in this slot
     void HandleEquipChange(EquipGear&);
-    void HandleOnUpdateEquip(EquipGear&) { Build(); }
+    void HandleOnUpdateEquip(EquipGear&);
 
     // The steps of dragging a piece of gear
     void HandleLongPress(GearItem::Gear, GearItem& view, glm::vec2 position, PointerEvent&);
@@ -51,6 +51,8 @@ private:
     void ShowSlots();
     void ShowStats(const EquipData::Gears& worn);
     void ShowChange(Text&, int change);
+    void LetRise(Text&);
+    Routine ShowUpgrade(EquipGear upgraded);
     void ShowFigure();
     void ShowDropAreas(const EquipGear&);
 
@@ -60,7 +62,7 @@ private:
     std::vector<Ref<EquipDropArea>> dropAreas;
     Ref<ButtonText> rarityText;
     Ref<Button> rarityButton, fuseButton, equipBestButton;
-    Ref<Text> hpText, attackText, hpChange, attackChange;
+    Ref<Text> hpText, attackText, hpChange, attackChange, upgradeText;
     Ref<DraggableGearItem> draggableItem;
     Ref<Object> listDropArea, dynamicPreviewContainer, emptyNote;
     Ref<ButtonBadge> fuseNotification;
@@ -76,7 +78,7 @@ private:
 
 public:
     FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,
-           equipBestButton, hpText, attackText, hpChange, attackChange, draggableItem, listDropArea, fuseNotification,
-           dynamicPreviewContainer, emptyNote, fabFuse)
+           equipBestButton, hpText, attackText, hpChange, attackChange, upgradeText, draggableItem, listDropArea,
+           fuseNotification, dynamicPreviewContainer, emptyNote, fabFuse)
     CALLS(PlayGreeting)
 };

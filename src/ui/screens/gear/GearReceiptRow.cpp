@@ -1,5 +1,7 @@
 #include "ui/screens/gear/GearReceiptRow.h"
 
+#include <algorithm>
+
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/base/Log.h"
@@ -16,11 +18,13 @@ void GearReceiptRow::BuildGear(const EquipData::Gears& items, const Click& onCli
     receiptContainer->SetActive(false);
     if (items.empty()) return;
     if (items.size() > gearViews.size()) Log::Warning("Gear items mismatch");
+    auto better = Runtime::EquipData().BetterGear();
     for (std::size_t i = 0; i < gearViews.size(); ++i) {
         auto& view = *gearViews[i];
         view.Owner().SetActive(i < items.size());
         if (i >= items.size()) continue;
         view.Build(items[i], GearItemSize::M, true, true, true);
+        view.SetShowWarnIcon(std::ranges::count(better, items[i]) > 0);
         // The tile may still be hidden, because the gear that it showed before was dragged away.
         view.AnimateOpacity(1, 0);
         if (items[i]->IsNew()) Runtime::EquipData().SeenGearNames().push_back(items[i]->gear->Name());

@@ -8,19 +8,25 @@
 #include "state/heroes/PlayerSettingsSync.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 
-/// How long a hero stands a fight times how fast he wins it; without gear, since that can be worn by any hero.
-static float StrengthOf(const std::string& hero) {
-    auto settings = PlayerSettings::GetCharacterRuntimeSettings(hero);
-    return settings.Health() * settings.GetDetailStats(false, {}).dps;
-}
-
 std::string StrongerHeroThan(const std::string& hero) {
-    constexpr float clearly = 1.3f;
+    // Without gear, since that can be worn by any hero.
+    struct Strength {
+        explicit Strength(const PlayerSettingsSync& of)
+            : health(of.Health()), damage(of.GetDetailStats(false, {}).dps) {}
+        float health, damage;
+    };
+    auto strengthOf = [](auto& name) { return Strength(PlayerSettings::GetCharacterRuntimeSettings(name)); };
+    // By a fifth in both: heroes differ in how they shoot, too, which isn't counted. So a new friend, who has less
+    // health but hits two enemies, isn't called weak at once.
+    constexpr float clearly = 1.2f;
     std::string strongest;
-    float most = StrengthOf(hero) * clearly;
+    auto own = strengthOf(hero);
+    float most = 0;
     for (auto& other : Runtime::GameSettings().allowedCharacters()) {
         if (!Runtime::PlayerSettings().IsCharacterOpened(other)) continue;
-        if (float strength = StrengthOf(other); strength > most) strongest = other, most = strength;
+        auto its = strengthOf(other);
+        if (its.health < own.health * clearly || its.damage < own.damage * clearly) continue;
+        if (float strength = its.health * its.damage; strength > most) strongest = other, most = strength;
     }
     return strongest;
 }

@@ -10,7 +10,7 @@
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
-static std::string StatText(double amount, bool isPercent) {
+std::string StatText(double amount, bool isPercent) {
     return fmt::format("+{}{}", std::nearbyint(amount * 100) / 100, isPercent ? "%" : "");
 }
 

@@ -4,6 +4,9 @@
 
 #include "engine/ui/graphics/Text.h"
 
+/// For example "+8.4%".
+std::string StatText(double amount, bool isPercent);
+
 /// A line of a gear's stats, with the gain of the next level in brackets: "+12% (+3%) attack". After an upgrade the
 /// gain moves into the value, which counts up.
 class StatModifierText : public Component {

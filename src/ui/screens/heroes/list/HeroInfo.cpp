@@ -13,10 +13,12 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
 #include "ui/screens/heroes/AskForCoins.h"
+#include "ui/screens/heroes/RankBonus.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/heroes/list/HeroListItem.h"
 #include "ui/screens/heroes/list/RankCelebration.h"
 #include "ui/screens/heroes/list/ReportIfRaised.h"
+#include "ui/widgets/texts/StatModifierText.h"
 
 void HeroInfo::OnCreate() {
     upgradeButton->onClick.Subscribe([this] { Upgrade(); });
@@ -104,6 +106,9 @@ void HeroInfo::ShowUpgradeButton() {
 
 void HeroInfo::ShowStats() {
     HeroPanel::ShowStats(currentHeroName, Progression().CanUpgrade() != CanUpgradeHeroResult::CantCauseRatingCup);
+    int bonus = AttackBonusOfRanks(PlayerSettingsSync(currentHeroName));
+    rankBonus->Owner().SetActive(bonus > 0);
+    rankBonus->SetValue(StatText(bonus, true));
 }
 
 // ---- upgrades

@@ -38,7 +38,7 @@ private:
     Ref<Object> upgradeButtonContainer, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
         levelProgressBarContainer;
     Ref<Button> upgradeButton;
-    Ref<Text> rankUpReason;
+    Ref<Text> rankUpReason, rankBonus;
     Ref<Button> selectButton;  // like that of the hero's row, which may be out of sight
     Ref<ButtonText> priceText;
     Ref<ButtonWarning> priceWarning;
@@ -54,5 +54,5 @@ private:
 public:
     FIELDS_WITH_BASE(HeroInfo, HeroPanel, upgradeButtonContainer, upgradeButton, priceText, priceWarning, heroClass,
                      heroRarity, rankIndicator, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
-                     selectButton, rankUpReason, levelProgressBar, levelProgressBarContainer, celebration)
+                     selectButton, rankUpReason, rankBonus, levelProgressBar, levelProgressBarContainer, celebration)
 };
