@@ -681,6 +681,22 @@ TEST_F(SteeredTest, WhoTouchesItTooEarlyIsToldOnceToLureTheEnemies) {
     EXPECT_THAT(told, testing::ElementsAre("Lure enemies to it!"));
 }
 
+TEST_F(SteeredTest, NobodyIsToldToLureAnEnemyWhoIsAboutToArrive) {
+    std::vector<std::string> told;
+    BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });
+    auto& keg = SwitchOnAll("Lonely Keg");
+    const glm::vec3 end = keg.FindDeep("Fuse")->Children().front()->Position();
+    StandAt({0, 0, -9}, 4);  // until the banner has explained it
+    Hero().Owner().SetPosition(Flat(end));
+    for (float away : {5.f, 2.f})  // it reaches 3 units
+        for (int frame = 0; frame < 120; ++frame) {
+            Foe().Owner().SetPosition(Flat(keg.Position()) + glm::vec3(0, 0, away));
+            test.Frames();
+        }
+    EXPECT_THAT(told, testing::IsEmpty());
+    EXPECT_TRUE(HasHit("GreatKegBursts"));
+}
+
 TEST_F(SteeredTest, ForTheLastOfAWaveTheHeroHasToInsist) {
     SwitchOnAll("Zip");
     const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData()).waveAvailable = {2};

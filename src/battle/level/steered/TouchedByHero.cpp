@@ -45,6 +45,9 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
 }
 
 void TouchedByHero::AskForEnemies() {
+    constexpr float farthest = 6;  // for those with a range as wide as the section
+    constexpr float walk = 2.5f;   // who is nearer than that to its range gets there while the words are still shown
+    if (IsEnemyNear(Owner().Position(), std::min(range, farthest) + walk)) return;
     auto banner = Runtime::OnBattle().ActiveAbilityExecutor;
     if (FightingEnemies().empty() || (banner && banner->IsExplaining())) return;
     hasAsked = true;

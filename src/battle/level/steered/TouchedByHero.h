@@ -52,7 +52,7 @@ protected:
 private:
     void Steer(glm::vec3 hero, float seconds) final;
     void Beckon(bool isReady) const;
-    void AskForEnemies();  ///< once, if the hero touches it too early before he has ever set it off
+    void AskForEnemies();  ///< once, if the hero touches it while nobody comes near, before he has ever set it off
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
     /// Those beside it that rest when it is touched.
     std::vector<TouchedByHero*> RestingWithIt() const;
