@@ -5,6 +5,7 @@
 #include "engine/draw/Pixels.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/models/Sprites.h"
+#include "engine/world/Placement.h"
 
 glm::vec2 LineView::PixelsOf(glm::vec3 point, const ArenaView& view) const {
     return view.ToPixels({point.x, point.y, onMap ? 0 : point.z});

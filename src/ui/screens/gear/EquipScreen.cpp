@@ -5,6 +5,7 @@
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/animation/Animator.h"
+#include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
