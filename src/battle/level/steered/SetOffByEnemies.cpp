@@ -15,7 +15,7 @@ const Combat* SetOffByEnemies::NearestWhoCan() const {
     return NearestOf(all, Handle());
 }
 
-/// Behind it, as they see it.
+/// The hero should stand behind the thing, as seen by the nearest enemy who can set it off.
 std::optional<glm::vec3> SetOffByEnemies::PlaceToTouch() const {
     constexpr float behind = 1.5f;
     if (!IsReady()) return {};
@@ -23,7 +23,8 @@ std::optional<glm::vec3> SetOffByEnemies::PlaceToTouch() const {
 }
 
 bool SetOffByEnemies::IsTouchedBy(glm::vec3) const {
-    // What is touched before it is ready tells the hero to lure enemies there. But he hasn't touched this.
+    // If something is touched too early, the hero is told to lure enemies there. Here only an enemy would have touched
+    // it.
     if (!IsReady()) return false;
     const auto isThere = [&](glm::vec3 place) { return glm::distance(Flat(place), Handle()) < reach; };
     const auto hitsIt = [&](const Bullet& shot) {
