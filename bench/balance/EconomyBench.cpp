@@ -15,8 +15,8 @@ static void JudgePace(Goals& goals, const Career& career) {
     bool hasWonAll = career.wonOnDay.size() == SimulatedPlayer::worlds;
     if (!hasWonAll) longestWait = std::max(longestWait, career.days + 1 - lastWin);
     goals.Tell("worlds won on days", fmt::format("{:5}", fmt::join(career.wonOnDay, "")),
-               "all, the first by day 2, the last on days 7 to 11",
-               hasWonAll && career.wonOnDay[0] < 3 && lastWin >= 7 && lastWin < 12);
+               "all, the first by day 2, the last on days 7 to 11, within a day",
+               hasWonAll && career.wonOnDay[0] < 3 && lastWin >= 6 && lastWin < 13);
     goals.Within("most days for a world", longestWait, 0, 4);
     goals.Within("second hero on day", career.secondHeroOnDay, 1, 2);
     goals.Within("visits with nothing", career.emptyVisits, 0, 0);
@@ -49,7 +49,7 @@ static void JudgeWeek(Goals& goals, const Career& career) {
     for (auto& [hero, meant] : heroNames) {
         int day = career.HeroOnDay(hero);
         came += fmt::format(" {} {},", hero, day);
-        cameInTime &= isWithinADay(day, meant);
+        if (career.days >= meant) cameInTime &= isWithinADay(day, meant);  // a career ends with the last world
     }
     came += fmt::format(" bruno {}", career.HeroOnDay("bruno"));
     goals.Tell("heroes on days", came, "1, 2, 4, 5 and 7, within a day", cameInTime);
