@@ -24,6 +24,7 @@ struct ContextData {
     std::optional<bool> FixedPosition;
     std::optional<glm::vec3> AbilitySpawnPosition;
     std::optional<float> Radius;
+    std::optional<float> Strength;  ///< factor for the damage that the ability's settings give it
     std::optional<DamageValue> Damage;
     std::optional<float> EnchantmentMultiplicator, EnchantmentPercentAddition, EnchantmentHealMultiplicator,
         EnchantmentDamageMultiplicator, EnchantmentAttackSpeedMultiplicator;
@@ -68,6 +69,7 @@ public:
     AbilityContext WithFixedPosition(bool) const;
     AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< position of the drop that starts the ability
     AbilityContext WithRadiusOverride(float) const;
+    AbilityContext WithStrength(float) const;
     AbilityContext WithDamage(DamageValue) const;
     AbilityContext WithEnchantmentMultiplicator(float) const;
     AbilityContext WithEnchantmentPercentAddition(float) const;

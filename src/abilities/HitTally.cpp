@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/combat/CombatEvents.h"
+#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
@@ -13,14 +15,19 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
+AbilityContext HitTally::Begin(const AbilityContext& context, std::shared_ptr<HitTally> tally) {
+    const float strength = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().meta.helpStrength;
+    return context.WithTally(std::move(tally)).WithStrength(strength);
+}
+
 void HitTally::Add(const IAbilityEnemy& struck) {
     constexpr double longestPause = 1.3;  // seconds
     constexpr std::size_t many = 3, shakes = 5;
-    constexpr float scratch = 0.1f;  // part of the full health
+    constexpr float heavy = 0.5f;  // part of the full health
     auto& body = struck.Self();
     auto* fighter = body.Find<Combat>();
     if (!fighter || fighter->IsPlayer()) return;
-    if (!fighter->isDie && fighter->lastHit < scratch * fighter->hp.InitialValue) return;
+    if (!fighter->isDie && fighter->lastHit < heavy * fighter->hp.InitialValue) return;
     const double now = Engine::Time().Game();
     if (now - latest > longestPause) all.clear();
     latest = now;

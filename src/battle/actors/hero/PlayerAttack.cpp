@@ -5,6 +5,7 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
+#include "abilities/HitTally.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -76,7 +77,7 @@ void PlayerAttack::Execute(const Ability& ability, std::optional<glm::vec3> plac
     if (!abilityEnemy) return;
     if (place) place->y = abilityEnemy->AbilitySpawn().y;
     const auto context = place ? CreateContext().WithAttackSpawnOverride(*place) : CreateContext();
-    ability.Execute(tally ? context.WithTally(tally) : context, Runtime::AbilityEnvironment(), *abilityEnemy);
+    ability.Execute(tally ? HitTally::Begin(context, tally) : context, Runtime::AbilityEnvironment(), *abilityEnemy);
 }
 
 bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {
