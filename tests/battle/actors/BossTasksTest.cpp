@@ -213,6 +213,7 @@ TEST_F(BossTasksTest, ABossBeginsNothingWhileHisCrownIsOnItsWayBack) {
                              "0.1}}, {BTBlowsAreOverDecision: {}}, {BTShowAttackLineAction: {target: $Target, "
                              "duration: 9}}]"));
     hero->Owner().SetPosition({0, 0, 1});
+    LoadAsset<Template>("FloorHoleFx")->Root().CopyAt({4, 0, -4});  // stays dangerous, but is no blow
     double waited = 0;
     for (; LinesOf(boss).empty() && waited < 9; waited += 0.1) test.Seconds(0.1);
     EXPECT_GT(waited, 2.5);
