@@ -58,7 +58,7 @@ static bool ComesIntoView(glm::vec3 from, glm::vec3 to) {
     constexpr float bar = 0.92f, step = 1;
     constexpr glm::vec3 head{0, 2, 0};
     auto* view = ArenaView::Current();
-    return !view || to.z < from.z - step || view->ToScreen(to + head).y < bar;
+    return !view || to.z < from.z - step || view->ToScreen(Flat(to) + head).y < bar;
 }
 
 glm::vec3 AITools::GetReachableRandomPosition(const NavAgent& agent, float minDistance, float maxDistance, int area,

@@ -191,6 +191,35 @@ TEST_F(BossTasksTest, ABossBeginsNothingUntilTheShotsOfAllHisPartsHaveFlownPast)
     EXPECT_TRUE(std::ranges::none_of(shots, isComing));
 }
 
+TEST_F(BossTasksTest, ABossWaitsForTheSecondHalfOfAVolleyAlsoWhenTheFirstHasFlownPast) {
+    auto& boss = Bring("Elder", {0, 0, 4},
+                       Think("sequence: [{BTWatchToTargetAction: {target: $Target, duration: 0.3}}, "
+                             "{BTExecuteAbilityAction: {nextGenAbility: HeavyVolley}}, {BDTimerDecision: {duration: "
+                             "0.1}}, {BTBlowsAreOverDecision: {}}, {BTShowAttackLineAction: {target: $Target, "
+                             "duration: 9}}]"));
+    hero->Owner().SetPosition({0, 0, 1.5f});
+    std::size_t shots = 0;
+    for (double waited = 0; LinesOf(boss).empty() && waited < 9; waited += 0.1) {
+        test.Seconds(0.1);
+        shots = std::max(shots, Runtime::OnBattle().BulletWorld->Bullets().size());
+    }
+    EXPECT_GT(shots, 5);
+}
+
+TEST_F(BossTasksTest, ABossBeginsNothingWhileHisCrownIsOnItsWayBack) {
+    auto& boss = Bring("Warden", {0, 0, 4},
+                       Think("sequence: [{BTWatchToTargetAction: {target: $Target, duration: 0.3}}, "
+                             "{BTExecuteAbilityAction: {nextGenAbility: ThrownCrown}}, {BDTimerDecision: {duration: "
+                             "0.1}}, {BTBlowsAreOverDecision: {}}, {BTShowAttackLineAction: {target: $Target, "
+                             "duration: 9}}]"));
+    hero->Owner().SetPosition({0, 0, 1});
+    LoadAsset<Template>("FloorHoleFx")->Root().CopyAt({4, 0, -4});  // stays dangerous, but is no blow
+    double waited = 0;
+    for (; LinesOf(boss).empty() && waited < 9; waited += 0.1) test.Seconds(0.1);
+    EXPECT_GT(waited, 2.5);
+    EXPECT_LT(waited, 3.5);
+}
+
 TEST_F(BossTasksTest, TheGroundStaysMarkedThatABeamHasStillToSweep) {
     auto& boss = Bring("Elder", {0, 0, 7},
                        Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: ElderSweep}}, {BDTimerDecision: "

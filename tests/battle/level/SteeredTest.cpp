@@ -952,7 +952,8 @@ TEST_F(SteeredTest, OnlyAChargeOfItsKindShakesTheSnowOffTheFir) {
     fir.Owner().SetPosition({3, 0, 2.5f});
     StandAt({-1, 0, 3}, 1);
     EXPECT_FALSE(HasHit("SnowOffFir")) << "he only stands there";
+    const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData()).waveAvailable = {2};
     LoadAsset<Ability>("RamCharge")->Execute({}, Runtime::AbilityEnvironment(), *Foe().Owner().Find<IAbilityEnemy>());
     StandAt({-1, 0, 3}, 1);
-    EXPECT_TRUE(HasHit("SnowOffFir"));
+    EXPECT_TRUE(HasHit("SnowOffFir")) << "also when the next wave is about to come";
 }

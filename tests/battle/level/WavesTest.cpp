@@ -141,6 +141,15 @@ TEST_F(HiddenPlacesTest, APictureFadesALittleBeforeAnEnemyAsFarUpAsItReachesButN
         test.Frames();
     }
     EXPECT_EQ(moving.colour.a, 1);
+
+    near.Owner().SetRotation(FromAngles({0, 20, 0}));
+    near.Owner().SetPosition(CurrentMap().Player()->Owner().Position() - glm::vec3(0, 0, 3));
+    test.Seconds(0.6);
+    for (float clock : {0.f, 1.f}) {
+        Engine::Time().scale = clock;
+        test.Seconds(0.1);
+    }
+    EXPECT_FLOAT_EQ(near.colour.a, 0.6f) << "a pause is no movement";
 }
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/bullets/BulletEmission.h"
 #include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/SafeGround.h"
 #include "abilities/effects/SweptGround.h"
@@ -18,7 +19,8 @@ bool AttackAsOne(const Object& one, const Object& other) {
 static bool MayHit(const Bullet& shot, glm::vec3 opponent) {
     auto& settings = shot.emission->settings;
     const bool willBounce = settings.bounceFromObstacles && shot.bouncedTimes < settings.bounceFromObstaclesCount;
-    return settings.showCircleOnGround || willBounce || glm::dot(shot.velocity, opponent - shot.position) > 0;
+    const bool mayComeBack = willBounce || settings.useMoveCurveAngle;
+    return settings.showCircleOnGround || mayComeBack || glm::dot(shot.velocity, opponent - shot.position) > 0;
 }
 
 bool HasPendingBlow(const Object& enemy, glm::vec3 opponent) {
@@ -26,8 +28,14 @@ bool HasPendingBlow(const Object& enemy, glm::vec3 opponent) {
         enemy.FindInChildren<SweptGround>())
         return true;
     auto* shots = Runtime::OnBattle().BulletWorld.Get();
-    return shots && std::ranges::any_of(shots->Bullets(), [&](const Bullet& shot) {
-               auto& owner = shot.emission->run.Owner;
-               return owner && AttackAsOne(enemy, owner->Self()) && MayHit(shot, opponent);
+    if (!shots) return false;
+    auto isHis = [&](const BulletEmitter& volley) {
+        auto& owner = volley.run.Owner;
+        return owner && AttackAsOne(enemy, owner->Self());
+    };
+    return std::ranges::any_of(shots->Bullets(),
+                               [&](auto& shot) { return isHis(*shot.emission) && MayHit(shot, opponent); }) ||
+           std::ranges::any_of(shots->Emitters(), [&](auto& volley) {
+               return !volley->emissions.empty() && !EndsItsShots(*volley) && isHis(*volley);
            });
 }

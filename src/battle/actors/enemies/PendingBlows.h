@@ -8,5 +8,5 @@ class Object;
 bool AttackAsOne(const Object&, const Object&);
 
 /// Whether something that the enemy has announced may still hit an opponent at that place: it is marked on the ground,
-/// or its shots haven't flown past him yet. With a boss, the attacks of all his parts count.
+/// or its shots haven't all been fired and flown past him yet. With a boss, the attacks of all his parts count.
 bool HasPendingBlow(const Object& enemy, glm::vec3 opponent);

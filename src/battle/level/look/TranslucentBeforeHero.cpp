@@ -76,7 +76,8 @@ bool TranslucentBeforeHero::IsMoving() {
     const float passed = Engine::Time().Delta();
     const glm::vec3 formerPlace = std::exchange(place, Owner().Position());
     const glm::quat formerTurn = std::exchange(turn, Owner().Rotation());
-    const float turned = 2 * std::acos(std::min(std::abs(glm::dot(formerTurn, turn)), 1.f));
+    // Unlike an arc cosine, this is exactly 0 for what stands still, also while the game is paused.
+    const float turned = 2 * std::min(glm::length(turn - formerTurn), glm::length(turn + formerTurn));
     const bool moves = glm::distance(formerPlace, place) > slow * passed || turned > slowTurn * passed;
     sinceMove = moves ? 0 : sinceMove + passed;
     return sinceMove < pause;

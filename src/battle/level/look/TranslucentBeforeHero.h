@@ -36,7 +36,7 @@ private:
     float hangs = 0;  // how far below its object the lower end of the picture hangs
 
     glm::vec3 place{NAN};  // in the last frame
-    glm::quat turn{1, 0, 0, 0};
+    glm::quat turn{NAN, NAN, NAN, NAN};
     float sinceMove = 1000;  // seconds
 
 public:

@@ -12,6 +12,7 @@ public:
 
 protected:
     bool WouldHit() const override { return NearestWhoCan(); }
+    bool IsWaveDue() const override { return false; }  ///< the hero can't insist here, so it never waits for a wave
     bool IsTouchedBy(glm::vec3 hero) const override;
 
 private:

@@ -91,7 +91,7 @@ bool TouchedByHero::WouldHit() const {
     return DistanceToCrowd(Owner().Position(), Crowd()) < range;
 }
 
-bool TouchedByHero::IsWaveDue() {
+bool TouchedByHero::IsWaveDue() const {
     auto* section = CurrentMap().GetCurrentSectionData();
     return section && !section->waveAvailable.empty() && FightingEnemies().size() <= 2;
 }

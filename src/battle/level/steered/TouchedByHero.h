@@ -28,6 +28,8 @@ protected:
     virtual Object* OwnSign() const { return nullptr; }
 
     virtual bool WouldHit() const;
+    /// Whether only the last two of a wave are left, and the next one is about to come.
+    virtual bool IsWaveDue() const;
     virtual glm::vec3 Handle() const { return Flat(Owner().Position()); }  ///< where he touches it
     virtual bool IsTouchedBy(glm::vec3 hero) const { return IsTouching(hero, Handle()); }
 
@@ -56,7 +58,6 @@ private:
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
     /// Those beside it that rest when it is touched.
     std::vector<TouchedByHero*> RestingWithIt() const;
-    static bool IsWaveDue();
     bool Insists() const { return secondsTouched > 0.4f; }
 
     int crowd = 1;

@@ -121,6 +121,7 @@ ActiveAbilityExecutor::Explanation ActiveAbilityExecutor::ExplanationOf(const Ab
 }
 
 void ActiveAbilityExecutor::ExplainLater(const Ability& ability) {
+    if (IsExplaining() && explained.ability == ability.id) return;
     auto next = ExplanationOf(ability, true);
     if (IsExplaining() && !explained.isOfArena) return Explain(next);
     waiting = std::move(next);

@@ -11,6 +11,7 @@
 #include "sound/SoundsManager.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
+#include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseScreen.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
@@ -38,6 +39,7 @@ void EquipScreen::ConnectList() {
         auto& store = Runtime::EquipData();
         auto seen = store.SeenGearNames().size();
         dataProvider->SetCell(cell, index);
+        cell.Find<GearReceiptRow>()->Mark(better);
         // Updates the badge on the gear tab's button: filling the row has marked its gear as seen.
         if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();
     };
@@ -98,6 +100,7 @@ EquipData::Gears EquipScreen::GetCurrentSortedGear() const {
 void EquipScreen::ShowList() {
     fuseNotification->SetActive(Runtime::EquipData().FuseActionsExist());
     dataProvider->Reload();
+    better = Runtime::EquipData().BetterGear();
     scroll->ReloadData();
     emptyNote->SetActive(dataProvider->IsReceiptsRow(0));
     rarityText->SetTerm(orderBy == GearOrderBy::Type ? "equip.filter.by_type" : "equip.filter.by_rarity");

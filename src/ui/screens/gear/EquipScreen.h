@@ -75,6 +75,7 @@ private:
     Ref<GearItem> draggedItemOriginal;
     Ref<FuseScreen> fuseScreen;
     std::optional<EquipDataProvider> dataProvider;
+    EquipData::Gears better;  // marked in the list: they are better than what the hero wears
 
 public:
     FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,

@@ -18,13 +18,11 @@ void GearReceiptRow::BuildGear(const EquipData::Gears& items, const Click& onCli
     receiptContainer->SetActive(false);
     if (items.empty()) return;
     if (items.size() > gearViews.size()) Log::Warning("Gear items mismatch");
-    auto better = Runtime::EquipData().BetterGear();
     for (std::size_t i = 0; i < gearViews.size(); ++i) {
         auto& view = *gearViews[i];
         view.Owner().SetActive(i < items.size());
         if (i >= items.size()) continue;
         view.Build(items[i], GearItemSize::M, true, true, true);
-        view.SetShowWarnIcon(std::ranges::count(better, items[i]) > 0);
         // The tile may still be hidden, because the gear that it showed before was dragged away.
         view.AnimateOpacity(1, 0);
         if (items[i]->IsNew()) Runtime::EquipData().SeenGearNames().push_back(items[i]->gear->Name());
@@ -32,6 +30,10 @@ void GearReceiptRow::BuildGear(const EquipData::Gears& items, const Click& onCli
     if (std::exchange(initialized, true)) return;
     OnClick.Subscribe(onClick);
     OnLongPress.Subscribe(onLongPress);
+}
+
+void GearReceiptRow::Mark(const EquipData::Gears& marked) {
+    for (auto& view : gearViews) view->SetShowWarnIcon(std::ranges::count(marked, view->Model()) > 0);
 }
 
 void GearReceiptRow::BuildReceipts() {

@@ -1,5 +1,6 @@
 #include "ui/screens/menu/MainSceneController.h"
 
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
@@ -46,8 +47,9 @@ void MainSceneController::OnCreate() {
     if (!isTest) modes.SetDefaultOrHard();
     CheckEnergyRestore();
     if (auto result = BattleReward::GrantKept()) AfterLevelComplete(*result);
-    // The world map itself leads to the first hard world.
-    if (!isTest) modes.SelectUnfinishedWorld(HardModeButton::IsOpened() && !HardModeButton::AreHardWorldsNext());
+    // An interrupted battle goes on in the selected world. The world map itself leads to the first hard world.
+    if (!isTest && !GameServices::Instance().battleStateSaveModule->HasSave())
+        modes.SelectUnfinishedWorld(HardModeButton::IsOpened() && !HardModeButton::AreHardWorldsNext());
     if (EngineLocal<FirstPage>().tab != MenuTab::World) Run(LetPlayerGrow());
     Runtime::EventService().Meta.MainMenuLoaded.Publish();
 }

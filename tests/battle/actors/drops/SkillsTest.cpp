@@ -110,6 +110,16 @@ TEST_F(SkillsTest, WhatLiesInASectionIsExplainedBeforeTheHeroFetchesIt) {
     EXPECT_EQ(Reads(Hud("AbilityName")), "MIGHT") << "it has made way for what lies here";
 }
 
+TEST_F(SkillsTest, TwoThingsThatDoTheSameAreExplainedOnce) {
+    Executor().Pickup(Make("Might"));
+    test.Seconds(1.5);
+    for (int i = 0; i < 2; ++i) Executor().Invite(*Make("HedgehogBall"));
+    test.Seconds(1);
+    EXPECT_EQ(Reads(Hud("AbilityWords")), "Rolls, and bounces off everything");
+    test.Seconds(3);
+    EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 0);
+}
+
 TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     auto opacity = [](const char* name) { return Hud(name).Find<FadeGroup>()->opacity; };
     auto named = [] {

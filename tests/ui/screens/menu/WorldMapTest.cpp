@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "battle/actors/hero/Player.h"
+#include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "battle/level/result/LevelCompleteData.h"
@@ -189,6 +191,21 @@ TEST_F(WorldMapTest, WhoeverLeftBeforeTheHardWorldsCameSeesThemWhenHeHasClosedWh
     Play("expect scene HardModeInfo within 1\nwait 0.4\ntap HardModeInfo/Close\nwait 1\nexpect text ModeName Normal");
     Engine::Scenes().LoadNow("Main");
     Play("expect object Onward within 3\nexpect text ModeName Hard");
+}
+
+TEST_F(WorldMapTest, AnInterruptedBattleInAWonWorldGoesOnThere) {
+    for (auto& [world, reached] : {std::pair(0, 2), std::pair(3, 4)}) {
+        SCOPED_TRACE(world);
+        OpenInWorld(world, reached,
+                    fmt::format(R"(, "hardMode": {{"popupShown": true}}, "gameData": {{"battleStateData":
+                    {{"hasSave": true, "levelIndex": {}, "sectionIndex": 1, "hpCount": 77, "hardMode": false}}}})",
+                                world + 1));
+        Play(fmt::format("expect scene ContinueGame within 3\nwait 0.5\ntap Continue\nexpect scene world_{} within 3",
+                         world + 1));
+        Play("wait 1");
+        EXPECT_FALSE(Runtime::LevelSettingsProvider().IsHard());
+        EXPECT_EQ(CurrentMap().Player()->hp.Value(), 77);
+    }
 }
 
 TEST_F(WorldMapTest, HardModeIsNotOfferedToWhoeverHasBegunItAndTheOfferNeverLeadsOutOfIt) {
