@@ -39,6 +39,8 @@ protected:
 
     bool IsRested() const { return Rested() >= 1 && !isOthersTurn; }
     bool IsReady() const { return IsRested() && WouldHit() && (Insists() || !IsWaveDue()); }
+    /// The part of its own rest that is over, as the player sees it: none as long as it is another one's turn.
+    float OwnRest() const { return isOthersTurn ? 0 : std::min(since / secondsToRest, 1.f); }
     int Crowd() const { return Insists() ? 1 : crowd; }  ///< how many have to be near now, unless fewer are left
     /// Whether so many seconds have passed since it was touched, for the first time in this frame.
     bool IsMoment(float at, float seconds) const { return since >= at && since - seconds < at; }
