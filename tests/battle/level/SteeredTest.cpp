@@ -85,6 +85,11 @@ protected:
         - {name: Bomb Plain, template: GiantBomb, at: [3, 0, 1], active: false}
         - {template: GreatReaper, active: false}
         - {name: Kitchen, template: Cauldron, active: false}
+        - name: Toys
+          active: false
+          children:
+            - {name: Left Box, template: JackInTheBox, at: [-1, 0, 2]}
+            - {name: Right Box, template: JackInTheBox, at: [4, 0, -1]}
         - {name: Sunny, template: GrimSun, active: false}
         - {name: Breakfast, template: GiantPan, active: false}
         - {template: WitchCircle, active: false}
@@ -751,6 +756,21 @@ TEST_F(SteeredTest, TheCauldronTipsOverToTheSideWhereTheHeroIsNot) {
     EXPECT_FALSE(HasHit("SoupPours")) << "the enemy is on the hero's side";
     StandAt({-1.4f, 0, -1.4f}, 1);
     EXPECT_TRUE(HasHit("SoupPours"));
+}
+
+TEST_F(SteeredTest, ThingsThatTakeTurnsHaveToBeTouchedInTurn) {
+    const auto& toys = SwitchOnAll("Toys");
+    const auto bumpsInto = [&](const char* box) {
+        StandAt({0, 0, -9}, 6);
+        hits.clear();
+        StandAt(toys.FindChild(box)->Position() - glm::vec3(0, 0, 1.4f), 2);
+        return HasHit("JackLeaps");
+    };
+    EXPECT_TRUE(bumpsInto("Left Box"));
+    EXPECT_FALSE(bumpsInto("Left Box")) << "it is the other one's turn";
+    EXPECT_TRUE(bumpsInto("Right Box"));
+    EXPECT_FALSE(bumpsInto("Right Box"));
+    EXPECT_TRUE(bumpsInto("Left Box"));
 }
 
 TEST_F(SteeredTest, TheSunBurnsWhoeverIsBetweenItAndTheHero) {

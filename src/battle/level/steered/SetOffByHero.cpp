@@ -21,7 +21,7 @@ void SetOffByHero::Play(float seconds) {
     if (isBurning) Burn(seconds);
     ShowFuse();
     for (auto& look : looks)
-        if (look) look->Show(isBurning, since, std::min(since / secondsToRest, 1.f));
+        if (look) look->Show(isBurning, since, OwnRest());
 }
 
 void SetOffByHero::Burn(float seconds) {

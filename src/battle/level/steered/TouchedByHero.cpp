@@ -30,7 +30,8 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
         wasTouched = true;
         EndInvitation();
         since = 0;
-        for (auto* other : RestingWithIt()) other->sinceOther = 0;
+        for (auto* other : OthersWith(&TouchedByHero::restsWithOthers)) other->sinceOther = 0;
+        PassTurn();
         Sound();
         GoOff(hero);
     } else if (Insists() && !wasTouched && !hasAsked) {
@@ -41,7 +42,7 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     if (invitation) Beckon(isReady);
     if (!restRing) return;
     restRing->Owner().SetActive(!IsRested());
-    restRing->part = Rested();
+    restRing->part = isOthersTurn ? 0 : Rested();
 }
 
 void TouchedByHero::AskForEnemies() {
@@ -55,19 +56,26 @@ void TouchedByHero::AskForEnemies() {
     BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::ForPlayer});
 }
 
-std::vector<TouchedByHero*> TouchedByHero::RestingWithIt() const {
-    if (!restsWithOthers) return {};
+std::vector<TouchedByHero*> TouchedByHero::OthersWith(bool TouchedByHero::*option) const {
+    if (!(this->*option)) return {};
     auto others = Owner().Parent()->FindAllInChildren<TouchedByHero>();
-    std::erase_if(others, [this](auto* other) { return other == this || !other->restsWithOthers; });
+    std::erase_if(others, [&](auto* other) { return other == this || !(other->*option); });
     return others;
 }
 
+void TouchedByHero::PassTurn() {
+    const auto others = OthersWith(&TouchedByHero::takesTurns);
+    for (auto* other : others) other->isOthersTurn = false;
+    isOthersTurn = !others.empty();
+}
+
 void TouchedByHero::EndRest() {
-    auto all = RestingWithIt();
+    auto all = OthersWith(&TouchedByHero::restsWithOthers);
     all.push_back(this);
     for (auto* each : all) {
         each->since = std::max(each->since, each->secondsToRest);
         each->sinceOther = std::max(each->sinceOther, each->secondsToRest);
+        each->isOthersTurn = false;
     }
 }
 

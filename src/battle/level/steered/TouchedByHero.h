@@ -39,8 +39,10 @@ protected:
     /// The number of the first child of `parts` that the hero touches.
     std::optional<std::size_t> TouchedChild(const Object& parts, glm::vec3 hero) const;
 
-    bool IsRested() const { return Rested() >= 1; }
+    bool IsRested() const { return Rested() >= 1 && !isOthersTurn; }
     bool IsReady() const { return IsRested() && WouldHit() && (Insists() || !IsWaveDue()); }
+    /// The part of its own rest that is over, as the player sees it: none as long as it is another one's turn.
+    float OwnRest() const { return isOthersTurn ? 0 : std::min(since / secondsToRest, 1.f); }
     int Crowd() const { return Insists() ? 1 : crowd; }  ///< how many have to be near now, unless fewer are left
     /// Whether so many seconds have passed since it was touched, for the first time in this frame.
     bool IsMoment(float at, float seconds) const { return since >= at && since - seconds < at; }
@@ -56,8 +58,9 @@ private:
     void Beckon(bool isReady) const;
     void AskForEnemies();  ///< once, if the hero touches it while nobody comes near, before he has ever set it off
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
-    /// Those beside it that rest when it is touched.
-    std::vector<TouchedByHero*> RestingWithIt() const;
+    /// Those beside it that have the same option.
+    std::vector<TouchedByHero*> OthersWith(bool TouchedByHero::*option) const;
+    void PassTurn();
     bool Insists() const { return secondsTouched > 0.4f; }
 
     int crowd = 1;
@@ -66,9 +69,11 @@ private:
     Ref<RingView> restRing;        // fills while it rests
     bool restsWithOthers = false;  // when one of those beside it is touched, all of them have to rest
     float sinceOther = 1000;       // seconds since such another one was touched
+    bool takesTurns = false;       // after it, another one beside it that takes turns has to be touched
+    bool isOthersTurn = false;
     bool wasTouched = false, hasAsked = false;
 
 public:
     FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, crowd, secondsToRest, invitation, restRing,
-                     restsWithOthers)
+                     restsWithOthers, takesTurns)
 };
