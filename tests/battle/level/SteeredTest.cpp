@@ -91,6 +91,9 @@ protected:
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
         - {template: SnowDominoes, at: [0, 0, 3], active: false}
+        - {name: Rank, template: SnowDominoes, at: [0, 0, 3], active: false, Dominoes: {charge: RamCharge}}
+        - {name: Meadow, active: false, children: [
+            {template: GiantDandelion, at: [0, 0, 3]}, {template: GiantDandelion, at: [3, 0, 0], SetOffByHero: {waits: true}}]}
         - name: Field
           active: false
           children:
@@ -205,6 +208,29 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
     StandAt({0, 0, -8}, 6);
     StandAt({0, 0, 5.9f}, 1);
     for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2) << "his ring touches the one round the snowman";
+}
+
+TEST_F(SteeredTest, AChargingEnemyPushesTheRankOntoTheHero) {
+    auto& rank = SwitchOnAll("Rank");
+    const float health = Hero().hp.Value();
+    StandAt({3.4f, 0, -1.2f}, 2);
+    EXPECT_FALSE(HasHit("SnowmanFalls")) << "the enemy only stands beside it";
+    LoadAsset<Ability>("RamCharge")->Execute({}, Runtime::AbilityEnvironment(), *Foe().Owner().Find<IAbilityEnemy>());
+    rank.SetPosition({0, 0, 2});
+    StandAt({3.4f, 0, -1.2f}, 1);
+    for (auto* figure : rank.FindDeep("Row")->Children()) EXPECT_LT(figure->Position().z, 1);
+    EXPECT_LT(Hero().hp.Value(), health);
+}
+
+TEST_F(SteeredTest, OnlyOneOfTwoDandelionsHasSeedsInTurn) {
+    auto things = SwitchOnAll("Meadow").FindAllInChildren<SetOffByHero>();
+    StandAt({0, 0, -8}, 6);
+    EXPECT_TRUE(things[0]->PlaceToTouch());
+    EXPECT_FALSE(things[1]->PlaceToTouch());
+    StandAt({0, 0, 3}, 0.5);
+    StandAt({0, 0, -8}, 9);
+    EXPECT_FALSE(things[0]->PlaceToTouch());
+    EXPECT_TRUE(things[1]->PlaceToTouch());
 }
 
 TEST_F(SteeredTest, TheGiantPanIsBumpedAtItsRimAsItIsSeen) {

@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/EnemiesNear.h"
 #include "engine/physics/Collider.h"
 
 void Dominoes::OnStart() {
@@ -10,13 +15,29 @@ void Dominoes::OnStart() {
 }
 
 void Dominoes::AimAwayFrom(glm::vec3 hero) {
+    const auto enemy = WhoCharges();
+    isPushedByEnemy = enemy.has_value();
+    hasHurtHero = false;
+    const glm::vec3 pusher = enemy.value_or(hero);
     const auto& figures = row->Children();
-    const auto distance = [&](const Object* figure) { return glm::distance(hero, Flat(figure->Position())); };
+    const auto distance = [&](const Object* figure) { return glm::distance(pusher, Flat(figure->Position())); };
     nearest = std::size_t(std::ranges::min_element(figures, {}, distance) - figures.begin());
-    away = Handle().z >= hero.z ? 1 : -1;
+    away = Handle().z >= pusher.z ? 1 : -1;
     shine->SetPosition(Handle());
     ways->SetLocalPosition({0, 0, away * depth});
     for (auto* way : ways->Children()) way->SetLocalRotation(FromAngles({0, away > 0 ? 0.f : 180.f, 0}));
+}
+
+std::optional<glm::vec3> Dominoes::WhoCharges() const {
+    constexpr float touch = 1.6f;  // from a figure to the middle of a heavy enemy
+    if (charge.empty()) return {};
+    for (auto* enemy : FightingEnemies()) {
+        const glm::vec3 place = Flat(enemy->Owner().Position());
+        const auto isHit = [&](const Object* figure) { return glm::distance(place, Flat(figure->Position())) < touch; };
+        if (enemy->Owner().Find<IAbilityEnemy>()->Holds(charge) && std::ranges::any_of(row->Children(), isHit))
+            return place;
+    }
+    return {};
 }
 
 glm::vec3 Dominoes::Handle() const {
@@ -33,9 +54,20 @@ void Dominoes::Play(float seconds) {
         const float down = glm::pow(glm::clamp((since - begins) / secondsToFall, 0.f, 1.f), 2.f);
         Lean(i, SideOfNext(i, i < first ? -1 : 1), down * (1 - up));
         if (!IsMoment(begins + secondsToFall, seconds)) continue;
-        Strike(Flat(row->Children()[i]->Position()));
+        const glm::vec3 place = Flat(row->Children()[i]->Position());
+        Strike(place);
+        if (isPushedByEnemy) HurtHero(place);
         ShakeCamera();
     }
+}
+
+void Dominoes::HurtHero(glm::vec3 place) {
+    constexpr float reached = 1.7f;
+    auto& hero = *CurrentMap().Player();
+    if (hasHurtHero || glm::distance(place, Flat(hero.Owner().Position())) > reached) return;
+    hasHurtHero = true;
+    const int damage = ObstacleCollisionDamage::DefaultDamage(ObstacleCollisionDamage::DefaultDamageType::Trap);
+    hero.TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);
 }
 
 /// Returns 1 if the next figure stands to the right, and -1 if it stands to the left. Where the row ends or turns

@@ -22,6 +22,8 @@ void TouchedByHero::OnCreate() {
 void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     since += seconds;
     sinceOther += seconds;
+    constexpr float restWhileWaiting = 0.5f;  // things are still spent then, and have done what they do
+    if (waits) since = std::min(since, restWhileWaiting * secondsToRest);
     if (IsRested()) AimAwayFrom(hero);
     const bool isTouched = IsTouchedBy(hero);
     secondsTouched = isTouched && IsRested() ? secondsTouched + seconds : 0;
@@ -31,6 +33,7 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
         EndInvitation();
         since = 0;
         for (auto* other : RestingWithIt()) other->sinceOther = 0;
+        PassOnTurn();
         Sound();
         GoOff(hero);
     } else if (Insists() && !wasTouched && !hasAsked) {
@@ -40,7 +43,7 @@ void TouchedByHero::Steer(glm::vec3 hero, float seconds) {
     if (shine) shine->SetActive(isReady);
     if (invitation) Beckon(isReady);
     if (!restRing) return;
-    restRing->Owner().SetActive(!IsRested());
+    restRing->Owner().SetActive(!IsRested() && !waits);
     restRing->part = Rested();
 }
 
@@ -60,6 +63,14 @@ std::vector<TouchedByHero*> TouchedByHero::RestingWithIt() const {
     auto others = Owner().Parent()->FindAllInChildren<TouchedByHero>();
     std::erase_if(others, [this](auto* other) { return other == this || !other->restsWithOthers; });
     return others;
+}
+
+void TouchedByHero::PassOnTurn() {
+    for (auto* other : Owner().Parent()->FindAllInChildren<TouchedByHero>()) {
+        if (other == this || !other->waits) continue;
+        std::swap(waits, other->waits);
+        return;
+    }
 }
 
 void TouchedByHero::EndRest() {

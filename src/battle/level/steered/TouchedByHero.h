@@ -56,6 +56,7 @@ private:
     float Rested() const { return std::min(since, sinceOther) / secondsToRest; }  ///< the part of its rest that is over
     /// Those beside it that rest when it is touched.
     std::vector<TouchedByHero*> RestingWithIt() const;
+    void PassOnTurn();
     static bool IsWaveDue();
     bool Insists() const { return secondsTouched > 0.4f; }
 
@@ -65,9 +66,10 @@ private:
     Ref<RingView> restRing;        // fills while it rests
     bool restsWithOthers = false;  // when one of those beside it is touched, all of them have to rest
     float sinceOther = 1000;       // seconds since such another one was touched
+    bool waits = false;  // looks spent until the one beside it has been touched; from then on, they take turns
     bool wasTouched = false, hasAsked = false;
 
 public:
     FIELDS_WITH_BASE(TouchedByHero, SteeredByHero, shine, reach, range, crowd, secondsToRest, invitation, restRing,
-                     restsWithOthers)
+                     restsWithOthers, waits)
 };
