@@ -91,7 +91,7 @@ protected:
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
         - {template: SnowDominoes, at: [0, 0, 3], active: false}
-        - {name: Rank, template: SnowDominoes, at: [0, 0, 3], active: false, Dominoes: {charge: RamCharge}}
+        - {name: Rank, template: SnowDominoes, at: [0, 0, 3], active: false, Dominoes: {fallsWhenShot: true}}
         - {name: Meadow, active: false, children: [
             {template: GiantDandelion, at: [0, 0, 3]}, {template: GiantDandelion, at: [3, 0, 0], SetOffByHero: {waits: true}}]}
         - name: Field
@@ -210,15 +210,14 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
     for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2) << "his ring touches the one round the snowman";
 }
 
-TEST_F(SteeredTest, AChargingEnemyPushesTheRankOntoTheHero) {
+TEST_F(SteeredTest, AShotOfAnEnemyMakesTheRankFallOnTheHero) {
     auto& rank = SwitchOnAll("Rank");
     const float health = Hero().hp.Value();
-    StandAt({3.4f, 0, -1.2f}, 2);
-    EXPECT_FALSE(HasHit("SnowmanFalls")) << "the enemy only stands beside it";
-    LoadAsset<Ability>("RamCharge")->Execute({}, Runtime::AbilityEnvironment(), *Foe().Owner().Find<IAbilityEnemy>());
-    rank.SetPosition({0, 0, 2});
-    StandAt({3.4f, 0, -1.2f}, 1);
-    for (auto* figure : rank.FindDeep("Row")->Children()) EXPECT_LT(figure->Position().z, 1);
+    rank.SetPosition({0, 0, 0});
+    // The Marksman shoots at the hero, who stands behind the rank, beyond its reach.
+    for (int frames = 0; frames < 600 && Hero().hp.Value() == health; ++frames) StandAt({3, 0, -3.3f}, 1 / 60.);
+    StandAt({3, 0, -3.3f}, 0.8);
+    for (auto* figure : rank.FindDeep("Row")->Children()) EXPECT_LT(figure->Position().z, -1);
     EXPECT_LT(Hero().hp.Value(), health);
 }
 

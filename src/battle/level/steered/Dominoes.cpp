@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "abilities/IAbilityEnemy.h"
+#include "abilities/bullets/BulletWorld.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/level/map/EnemiesNear.h"
+#include "core/Runtime.h"
 #include "engine/physics/Collider.h"
 
 void Dominoes::OnStart() {
@@ -15,10 +16,10 @@ void Dominoes::OnStart() {
 }
 
 void Dominoes::AimAwayFrom(glm::vec3 hero) {
-    const auto enemy = WhoCharges();
-    isPushedByEnemy = enemy.has_value();
+    const auto shot = ShotAtFigure();
+    isShot = shot.has_value();
     hasHurtHero = false;
-    const glm::vec3 pusher = enemy.value_or(hero);
+    const glm::vec3 pusher = shot.value_or(hero);
     const auto& figures = row->Children();
     const auto distance = [&](const Object* figure) { return glm::distance(pusher, Flat(figure->Position())); };
     nearest = std::size_t(std::ranges::min_element(figures, {}, distance) - figures.begin());
@@ -28,14 +29,15 @@ void Dominoes::AimAwayFrom(glm::vec3 hero) {
     for (auto* way : ways->Children()) way->SetLocalRotation(FromAngles({0, away > 0 ? 0.f : 180.f, 0}));
 }
 
-std::optional<glm::vec3> Dominoes::WhoCharges() const {
-    constexpr float touch = 1.6f;  // from a figure to the middle of a heavy enemy
-    if (charge.empty()) return {};
-    for (auto* enemy : FightingEnemies()) {
-        const glm::vec3 place = Flat(enemy->Owner().Position());
-        const auto isHit = [&](const Object* figure) { return glm::distance(place, Flat(figure->Position())) < touch; };
-        if (enemy->Owner().Find<IAbilityEnemy>()->Holds(charge) && std::ranges::any_of(row->Children(), isHit))
-            return place;
+std::optional<glm::vec3> Dominoes::ShotAtFigure() const {
+    constexpr float touch = 0.9f;  // from a figure to the middle of the shot
+    if (!fallsWhenShot) return {};
+    for (const Bullet& shot : Runtime::OnBattle().BulletWorld->Bullets()) {
+        const auto isHit = [&](const Object* figure) {
+            return glm::distance(Flat(shot.position), Flat(figure->Position())) < touch;
+        };
+        if (shot.emission->side == &BattleSide::Enemy() && std::ranges::any_of(row->Children(), isHit))
+            return Flat(shot.position);
     }
     return {};
 }
@@ -49,6 +51,7 @@ void Dominoes::Play(float seconds) {
     const int last = std::max(first, count - 1 - first);  // how many fall one after the other
     const float allLie = secondsBetween * float(last) + secondsToFall + secondsToLie;
     const float up = glm::smoothstep(0.f, secondsToRise, since - allLie);
+    ways->SetActive(!isShot);  // they only invite him
     for (int i = 0; i < count; ++i) {
         const float begins = secondsBetween * float(std::abs(i - first));
         const float down = glm::pow(glm::clamp((since - begins) / secondsToFall, 0.f, 1.f), 2.f);
@@ -56,7 +59,7 @@ void Dominoes::Play(float seconds) {
         if (!IsMoment(begins + secondsToFall, seconds)) continue;
         const glm::vec3 place = Flat(row->Children()[i]->Position());
         Strike(place);
-        if (isPushedByEnemy) HurtHero(place);
+        if (isShot) HurtHero(place);
         ShakeCamera();
     }
 }
