@@ -212,13 +212,11 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
 
 TEST_F(SteeredTest, AShotOfAnEnemyMakesTheRankFallOnTheHero) {
     auto& rank = SwitchOnAll("Rank");
-    const float health = Hero().hp.Value();
     rank.SetPosition({0, 0, 0});
-    // The Marksman shoots at the hero, who stands behind the rank, beyond its reach.
-    for (int frames = 0; frames < 600 && Hero().hp.Value() == health; ++frames) StandAt({3, 0, -3.3f}, 1 / 60.);
-    StandAt({3, 0, -3.3f}, 0.8);
-    for (auto* figure : rank.FindDeep("Row")->Children()) EXPECT_LT(figure->Position().z, -1);
-    EXPECT_LT(Hero().hp.Value(), health);
+    std::set<std::string> hurtBy;
+    Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { hurtBy.insert(hit.sourceId); });
+    StandAt({3, 0, -3.3f}, 6);  // behind the rank, beyond its reach, where the Marksman shoots at him
+    EXPECT_TRUE(hurtBy.contains("Rank"));
 }
 
 TEST_F(SteeredTest, OnlyOneOfTwoDandelionsHasSeedsInTurn) {

@@ -65,7 +65,7 @@ void Dominoes::Play(float seconds) {
 }
 
 void Dominoes::HurtHero(glm::vec3 place) {
-    constexpr float reached = 1.7f;
+    constexpr float reached = 1.9f;  // as far as a figure strikes his enemies
     auto& hero = *CurrentMap().Player();
     if (hasHurtHero || glm::distance(place, Flat(hero.Owner().Position())) > reached) return;
     hasHurtHero = true;
