@@ -143,6 +143,7 @@ void RegisterLevel(Types& types) {
     types.Add<PostProcessingEffect>();
     types.Add<Saw>();
     types.Add<SawFloor>();
+    types.Add<Shuttle>();
     types.Add<SectionPlan>();
     types.Add<ExitSign>();
     types.Add<DeathDarkness>();

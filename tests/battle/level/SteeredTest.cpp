@@ -96,6 +96,7 @@ protected:
         - {template: GreatWool, active: false}
         - {name: Bouncy, template: BouncyCastle, active: false}
         - {template: SnowDominoes, at: [0, 0, 3], active: false}
+        - {name: Rank, template: SnowDominoes, at: [0, 0, 3], active: false, Dominoes: {fallsWhenShot: true}}
         - name: Field
           active: false
           children:
@@ -210,6 +211,15 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
     StandAt({0, 0, -8}, 6);
     StandAt({0, 0, 5.9f}, 1);
     for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2) << "his ring touches the one round the snowman";
+}
+
+TEST_F(SteeredTest, AShotOfAnEnemyMakesTheRankFallOnTheHero) {
+    auto& rank = SwitchOnAll("Rank");
+    rank.SetPosition({0, 0, 0});
+    std::set<std::string> hurtBy;
+    Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { hurtBy.insert(hit.sourceId); });
+    StandAt({3, 0, -3.3f}, 6);  // behind the rank, beyond its reach, where the Marksman shoots at him
+    EXPECT_TRUE(hurtBy.contains("Rank"));
 }
 
 TEST_F(SteeredTest, TheGiantPanIsBumpedAtItsRimAsItIsSeen) {

@@ -30,6 +30,12 @@ private:
     bool isOnWayBack = false;
 };
 
+/// Something else that moves in the same way, such as a gate on skis. It has no sound of its own.
+class Shuttle : public Saw {
+public:
+    FIELDS_WITH_BASE(Shuttle, Saw)
+};
+
 /// One cell of the rail on which a saw moves.
 class SawFloor : public Component {
 public:

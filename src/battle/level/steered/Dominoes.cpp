@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+#include "abilities/bullets/BulletWorld.h"
+#include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/hero/Player.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/map/CurrentMap.h"
+#include "core/Runtime.h"
 #include "engine/physics/Collider.h"
 
 void Dominoes::OnStart() {
@@ -10,13 +16,30 @@ void Dominoes::OnStart() {
 }
 
 void Dominoes::AimAwayFrom(glm::vec3 hero) {
+    const auto shot = ShotAtFigure();
+    isShot = shot.has_value();
+    hasHurtHero = false;
+    const glm::vec3 pusher = shot.value_or(hero);
     const auto& figures = row->Children();
-    const auto distance = [&](const Object* figure) { return glm::distance(hero, Flat(figure->Position())); };
+    const auto distance = [&](const Object* figure) { return glm::distance(pusher, Flat(figure->Position())); };
     nearest = std::size_t(std::ranges::min_element(figures, {}, distance) - figures.begin());
-    away = Handle().z >= hero.z ? 1 : -1;
+    away = Handle().z >= pusher.z ? 1 : -1;
     shine->SetPosition(Handle());
     ways->SetLocalPosition({0, 0, away * depth});
     for (auto* way : ways->Children()) way->SetLocalRotation(FromAngles({0, away > 0 ? 0.f : 180.f, 0}));
+}
+
+std::optional<glm::vec3> Dominoes::ShotAtFigure() const {
+    constexpr float touch = 0.9f;  // from a figure to the middle of the shot
+    if (!fallsWhenShot) return {};
+    for (const Bullet& shot : Runtime::OnBattle().BulletWorld->Bullets()) {
+        const auto isHit = [&](const Object* figure) {
+            return glm::distance(Flat(shot.position), Flat(figure->Position())) < touch;
+        };
+        if (shot.emission->side == &BattleSide::Enemy() && std::ranges::any_of(row->Children(), isHit))
+            return Flat(shot.position);
+    }
+    return {};
 }
 
 glm::vec3 Dominoes::Handle() const {
@@ -28,14 +51,26 @@ void Dominoes::Play(float seconds) {
     const int last = std::max(first, count - 1 - first);  // how many fall one after the other
     const float allLie = secondsBetween * float(last) + secondsToFall + secondsToLie;
     const float up = glm::smoothstep(0.f, secondsToRise, since - allLie);
+    ways->SetActive(!isShot);  // they only invite him
     for (int i = 0; i < count; ++i) {
         const float begins = secondsBetween * float(std::abs(i - first));
         const float down = glm::pow(glm::clamp((since - begins) / secondsToFall, 0.f, 1.f), 2.f);
         Lean(i, SideOfNext(i, i < first ? -1 : 1), down * (1 - up));
         if (!IsMoment(begins + secondsToFall, seconds)) continue;
-        Strike(Flat(row->Children()[i]->Position()));
+        const glm::vec3 place = Flat(row->Children()[i]->Position());
+        Strike(place);
+        if (isShot) HurtHero(place);
         ShakeCamera();
     }
+}
+
+void Dominoes::HurtHero(glm::vec3 place) {
+    constexpr float reached = 1.9f;  // as far as a figure strikes his enemies
+    auto& hero = *CurrentMap().Player();
+    if (hasHurtHero || glm::distance(place, Flat(hero.Owner().Position())) > reached) return;
+    hasHurtHero = true;
+    const int damage = ObstacleCollisionDamage::DefaultDamage(ObstacleCollisionDamage::DefaultDamageType::Trap);
+    hero.TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);
 }
 
 /// Returns 1 if the next figure stands to the right, and -1 if it stands to the left. Where the row ends or turns
