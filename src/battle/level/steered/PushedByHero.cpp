@@ -51,9 +51,9 @@ glm::vec3 PushedByHero::AimedAtEnemy(glm::vec3 away) const {
 }
 
 void PushedByHero::GlideOut(float seconds) {
-    constexpr float patience = 0.35f;
+    constexpr float patience = 0.6f;  // a stone that he pushes at the boss slides past him sooner
     const glm::vec3 place = Flat(Owner().Position());
-    hiddenFor = glm::length(velocity) < slowest && IsHiddenAt(place) ? hiddenFor + seconds : 0;
+    hiddenFor = IsHiddenAt(place) ? hiddenFor + seconds : 0;
     if (hiddenFor > patience && (!freePlace || IsHiddenAt(*freePlace))) {
         if (!freePlace) Sound();
         freePlace = FreePlace();

@@ -21,7 +21,7 @@ private:
     void RunByItself();
     glm::vec3 AimedAtEnemy(glm::vec3 away) const;  ///< the direction of a push by a hero who pushes it `away`
     void Push(glm::vec3 hero);
-    void GlideOut(float seconds);  ///< if a boss has hidden it for a moment
+    void GlideOut(float seconds);  ///< if a boss hides it for longer than a moment
     bool IsHiddenAt(glm::vec3 place) const;
     glm::vec3 FreePlace() const;  ///< not far from where it is, nor from where it belongs
     void Slide(float seconds);
