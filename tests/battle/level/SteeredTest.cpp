@@ -6,6 +6,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/steered/AimedByHero.h"
@@ -42,6 +43,7 @@
 #include "core/events/BattleEvents.h"
 #include "core/events/GameEvent.h"
 #include "engine/draw/arena/IconView.h"
+#include "engine/draw/models/ModelView.h"
 
 namespace {
 
@@ -397,6 +399,28 @@ TEST_F(SteeredTest, TheCurlingStoneSlidesStraightToTheEnemyIfItIsPushedRoughlyAt
     const glm::vec3 back = Flat(stone.Position());
     StandAt(back + glm::vec3(0, 0, 1.7f), 0.2);
     EXPECT_LT(stone.Position().z, back.z - 1) << "he has pushed it away from the enemy";
+}
+
+TEST_F(SteeredTest, TheCurlingStoneGlidesOutFromUnderABoss) {
+    auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
+    auto& boss = Foe().Owner().FindInChildren<ModelView>()->Owner().Add<SolidBeforeHero>();
+    StandAt({-4, 0, -9}, 2);
+    const glm::vec3 home = Flat(stone.Position());
+    auto holdBossOnHome = [&](int frames) {
+        for (; frames > 0; --frames) {
+            Foe().Owner().SetPosition(home);
+            test.Frames();
+        }
+    };
+    HasHit("StoneKnocks");
+    holdBossOnHome(60);
+    EXPECT_FALSE(boss.Hides(stone.Position()));
+    const glm::vec3 free = stone.Position();
+    holdBossOnHome(120);
+    EXPECT_NEAR(glm::distance(stone.Position(), free), 0, 0.1) << "it waits beside him";
+    EXPECT_FALSE(HasHit("StoneKnocks"));
+    StandAt({-4, 0, -9}, 30);
+    EXPECT_NEAR(glm::distance(Flat(stone.Position()), home), 0, 0.5);
 }
 
 TEST_F(SteeredTest, TheBodyOfTheHeroPushesTheStone) {

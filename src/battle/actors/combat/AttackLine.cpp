@@ -81,6 +81,16 @@ int AttackLine::CountOthers(const Object& striker, int stretches) {
     return int(std::ranges::count_if(shown, [&](auto& other) { return other.second >= stretches; }));
 }
 
+bool AttackLine::AnyNear(glm::vec3 place, float distance) {
+    auto isNear = [&](const AttackLine* line) {
+        const auto rest = Rest(line->way, line->passedWay);
+        for (std::size_t i = 1; i < rest.size(); ++i)
+            if (glm::distance(NearestOnLine(place, Flat(rest[i - 1]), Flat(rest[i])), place) < distance) return true;
+        return false;
+    };
+    return std::ranges::any_of(ShownLines(), isNear);
+}
+
 void AttackLine::EndAll(const Object& striker) {
     for (auto* line : std::vector(ShownLines()))
         if (AttackAsOne(striker, *line->Owner().Parent())) line->Owner().Destroy();

@@ -31,6 +31,8 @@ public:
     /// Counts the others for whom such lines are shown that have at least so many straight stretches together. A line
     /// that bounces once has two.
     static int CountOthers(const Object& striker, int stretches);
+    /// Whether a line leads past this place on the ground, within that distance.
+    static bool AnyNear(glm::vec3 place, float distance);
     /// Removes all of the enemy's lines.
     static void EndAll(const Object& striker);
 

@@ -33,14 +33,15 @@ private:
     float around = 0;       // how much of the ground on all sides of the hero must stay visible
     float seconds = 0.15f;  // duration of the change
     bool enemiesToo = true;
-    float hangs = 0;  // how far below its object the lower end of the picture hangs
+    bool linesToo = false;  // also while a line that warns of an attack runs behind it
+    float hangs = 0;        // how far below its object the lower end of the picture hangs
 
     glm::vec3 place{NAN};  // in the last frame
     glm::quat turn{NAN, NAN, NAN, NAN};
     float sinceMove = 1000;  // seconds
 
 public:
-    FIELDS(TranslucentBeforeHero, opacity, around, seconds, enemiesToo, hangs)
+    FIELDS(TranslucentBeforeHero, opacity, around, seconds, enemiesToo, linesToo, hangs)
 };
 
 /// A boss stays solid before the hero, whose outline shows through him.

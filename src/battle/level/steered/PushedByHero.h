@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "battle/level/steered/MovesInRoom.h"
 #include "engine/world/Object.h"
 
@@ -19,6 +21,9 @@ private:
     void RunByItself();
     glm::vec3 AimedAtEnemy(glm::vec3 away) const;  ///< the direction of a push by a hero who pushes it `away`
     void Push(glm::vec3 hero);
+    void GlideOut(float seconds);  ///< if a boss hides it for longer than a moment
+    bool IsHiddenAt(glm::vec3 place) const;
+    glm::vec3 FreePlace() const;  ///< not far from where it is, nor from where it belongs
     void Slide(float seconds);
     void Roll(float seconds);
     void StrikeWhoIsInTheWay();
@@ -32,6 +37,7 @@ private:
     float aimsWithin = 0;    // degrees: it slides straight to an enemy if the hero pushes it roughly at him
     float slope = 0;         // how fast it rolls back towards the entrance, in units per second squared
     float pull = 0;          // how strongly its chain pulls it back to where it hangs; 0: it has no chain
+    float glidesOut = 0;     // how fast it glides out from under a boss, so that the player always sees it; 0: it stays
     glm::vec2 firstPush{0};  // its speed when it runs into the crowd once by itself, to show the hero what it does
     Ref<Object> arrow;       // turns round it, and shows where the hero would push it
     Ref<Object> call;        // calls the hero while it lies still
@@ -40,10 +46,13 @@ private:
     float degreesPerUnit = 40;
 
     glm::vec3 home{0}, velocity{0};
-    float rolled = 0;           // degrees
-    bool runsByItself = false;  // if so, it strikes only once
+    float rolled = 0;                    // degrees
+    bool runsByItself = false;           // if so, it strikes only once
+    float hiddenFor = 0;                 // seconds
+    std::optional<glm::vec3> freePlace;  // where it glides to now
+    bool hasGlidedOut = false;           // and strikes nobody until the hero pushes it again
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, aimsWithin, slope, pull, firstPush, arrow, call,
-                     body, ball, degreesPerUnit)
+    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, aimsWithin, slope, pull, glidesOut, firstPush,
+                     arrow, call, body, ball, degreesPerUnit)
 };

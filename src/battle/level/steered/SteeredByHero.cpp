@@ -73,12 +73,6 @@ void SteeredByHero::StrikeWhoIsNear(glm::vec3 place, float reach, float pause, f
     Strike(place, size);
 }
 
-glm::vec3 SteeredByHero::NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end) {
-    const glm::vec3 way = end - start;
-    const float square = glm::dot(way, way);
-    return square == 0 ? start : start + way * glm::clamp(glm::dot(place - start, way) / square, 0.f, 1.f);
-}
-
 glm::vec3 SteeredByHero::NearestCovered(glm::vec3 hero, glm::vec3 thing) {
     constexpr float covered = 1.3f;  // how far his body covers the floor, as for a drop (FloorDrop.Template.yaml)
     return NearestOnLine(thing, hero, hero + glm::vec3(0, 0, covered));

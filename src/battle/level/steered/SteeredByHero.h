@@ -31,8 +31,6 @@ protected:
     void Strike(glm::vec3 place, float size = 1, std::optional<glm::quat> direction = {});
     /// Strikes there if an enemy is within reach, and then can't do so again for `pause` seconds.
     void StrikeWhoIsNear(glm::vec3 place, float reach, float pause, float size = 1);
-    /// The point between `start` and `end` that is nearest to `place`.
-    static glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end);
     /// The place nearest to the thing that the hero covers on the screen, from his feet to his head.
     static glm::vec3 NearestCovered(glm::vec3 hero, glm::vec3 thing);
     /// Whether it strikes without the hero's doing. Then the banner still has to explain it afterwards.
