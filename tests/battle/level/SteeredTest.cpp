@@ -129,6 +129,7 @@ protected:
             {template: GiantCheese, at: [3, 0, 0], inside: {Cheese: {PushedByHero: {firstPush: [0, 15]}}}}]}
         - {name: Den, template: SleepingMotherBear, active: false}
         - {template: RidingSledge, at: [3, 0, -5], active: false}
+        - {name: Race, template: RidingHorse, at: [3, 0, -1.7], active: false}
         - {name: Lighthouse, template: BeaconTower, active: false}
         - {name: Laden Fir, template: SnowyFir, at: [0, 0, 3], active: false}
         - {name: Spitting, active: false, children: [{template: StoneDragon, at: [0, 0, 2]}]}
@@ -970,6 +971,16 @@ TEST_F(SteeredTest, TheSledgeCarriesTheHeroOverHisEnemiesAndBack) {
     StandAt({-3, 0, 5}, 0.1);
     StandAt(sledge.Position(), 2);
     EXPECT_NEAR(Hero().Owner().Position().z, -5, 0.4f);
+}
+
+TEST_F(SteeredTest, TheHorseGallopsRoundHisEnemiesAndThenLeapsThroughThem) {
+    auto& horse = *SwitchOnAll("Race").Find<CarriesHero>();
+    StandAt({-3, 0, -5}, 1);
+    StandAt(horse.PlaceToTouch().value(), 2);
+    EXPECT_FALSE(HasHit("HorseRide")) << "the enemy stands in the middle";
+    StandAt(Hero().Owner().Position(), 2);
+    EXPECT_TRUE(HasHit("HorseRide"));
+    EXPECT_NEAR(horse.Owner().Position().z, 7.7f, 0.1f) << "on the far side";
 }
 
 TEST_F(SteeredTest, TheLampFlaresUpWhenTheHeroBringsItOil) {

@@ -62,7 +62,6 @@ bool TranslucentBeforeHero::CoversHero(glm::vec2 extent) const {
 }
 
 float TranslucentBeforeHero::OpacityNow(glm::vec2 extent) const {
-    constexpr float beforeEnemies = 0.75f;
     constexpr glm::vec2 face{1, 1.4f};
     auto isCovered = [&](auto* enemy) {
         return !enemy->isDie && enemy->Owner().IsActive() && Covers(enemy->Owner().Position(), extent, face, 0);

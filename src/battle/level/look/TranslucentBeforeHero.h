@@ -29,9 +29,10 @@ private:
     /// Whether it moves or turns fast, or did so a moment ago: what swings stands still at each of its ends.
     bool IsMoving();
 
-    float opacity = 0.6f;   // before the hero
-    float around = 0;       // how much of the ground on all sides of the hero must stay visible
-    float seconds = 0.15f;  // duration of the change
+    float opacity = 0.6f;         // before the hero
+    float beforeEnemies = 0.75f;  // while it covers only enemies
+    float around = 0;             // how much of the ground on all sides of the hero must stay visible
+    float seconds = 0.15f;        // duration of the change
     bool enemiesToo = true;
     bool linesToo = false;  // also while a line that warns of an attack runs behind it
     float hangs = 0;        // how far below its object the lower end of the picture hangs
@@ -41,7 +42,7 @@ private:
     float sinceMove = 1000;  // seconds
 
 public:
-    FIELDS(TranslucentBeforeHero, opacity, around, seconds, enemiesToo, linesToo, hangs)
+    FIELDS(TranslucentBeforeHero, opacity, beforeEnemies, around, seconds, enemiesToo, linesToo, hangs)
 };
 
 /// A boss stays solid before the hero, whose outline shows through him.

@@ -5,8 +5,8 @@
 class IAbilityEnemy;
 
 /// A sledge, a horse or a dragon on a track. When the hero steps onto it, it carries him to the other end of the track,
-/// or once round, and strikes whoever is in its way. He can shoot meanwhile, and nothing hurts him. Then it waits until
-/// he steps onto it again, and carries him back.
+/// or once round, and strikes whoever is in its way. A horse then also leaps through the middle, to the far side. He
+/// can shoot meanwhile, and nothing hurts him. Then it waits until he steps onto it again, and carries him back.
 class CarriesHero : public TouchedByHero {
 public:
     void OnStart() override;
@@ -20,12 +20,14 @@ protected:
 
 private:
     glm::vec3 PlaceAt(float part) const;  ///< after that part of a ride
-    void Ride();
+    void Ride(float seconds);
+    void Land(glm::vec3 place);
     void TurnTowards(glm::vec3 direction) const;
     void LetOff();
 
     glm::vec2 way{0, 12};  // from where it first stands to the other end of its track; if `isRound`, to its middle
     bool isRound = false;
+    Ref<Object> landing;  // if set, it leaps through the middle after its round, and this is shown when it lands there
     float secondsToRide = 1.5f;
     float seat = 0.5f;            // how high the hero sits on it
     float letsOffBefore = 0;      // how far before it he lands if he can't stand in it
@@ -39,6 +41,6 @@ private:
     bool isAtEnd = false, hasHeLeft = true;
 
 public:
-    FIELDS_WITH_BASE(CarriesHero, TouchedByHero, way, isRound, secondsToRide, seat, letsOffBefore, hop, body,
+    FIELDS_WITH_BASE(CarriesHero, TouchedByHero, way, isRound, landing, secondsToRide, seat, letsOffBefore, hop, body,
                      isSeenFromSide, wind)
 };
