@@ -30,11 +30,13 @@ glm::vec3 CharacterController::WayRoundCorner(glm::vec3 way, glm::vec3 gone) con
     };
     bool steersAside = glm::dot(along, way) > length / 4;  // if so, only this side is tried
     float one = freeAlong(along), other = steersAside ? 0 : freeAlong(-along);
-    for (float far = between; far <= std::max(one, other); far += between)
+    for (float next = between; next < std::max(one, other) + between; next += between)
         for (auto [side, free] : {std::pair(along, one), std::pair(-along, other)}) {
+            if (next >= free + between) continue;
+            float far = std::min(next, free);  // the last position is the farthest, however long that step is
             ::Shape there = here;
             there.centre += side * far;
-            if (far <= free && !physics.InTheWay(*this, there, ahead * clear)) return side * std::min(far, left);
+            if (!physics.InTheWay(*this, there, ahead * clear)) return side * std::min(far, left);
         }
     return {};
 }

@@ -20,7 +20,7 @@ protected:
     void ExpectWayHome() {
         auto& curtain = *LoadingListener::Instance;
         EXPECT_TRUE(curtain.IsLoadingNow());
-        EXPECT_EQ(curtain.Owner().FindInChildren<Text>()->Plain(), "This battle can't be opened.");
+        EXPECT_EQ(curtain.Owner().FindDeep("Label")->Find<Text>()->Plain(), "This battle can't be opened.");
         test.Seconds(3);
         EXPECT_FALSE(curtain.IsLoadingNow());
         EXPECT_EQ(Engine::Scenes().Active()->Name(), "Main");

@@ -172,6 +172,16 @@ TEST_F(HeroesTest, AnAchievementKnowsAtOnceOfALevelAndOfANewHero) {
     EXPECT_TRUE(done.contains("heroes"));
 }
 
+TEST_F(HeroesTest, EachRowTellsWhetherItsHeroCanJoinAndWhatHeNeeds) {
+    Tokens("mira").SetValue(15);
+    Tokens("bruno").SetValue(20);
+    Play("tap HeroesTab\nwait 1\nexpect object Hero2/RankUp\nexpect object Hero3/CanJoin");
+    Named("Board").Find<Button>()->Click();  // a tap beside the cards closes the open one
+    Play("wait 0.1\nexpect no object Hero2/RankUp\nexpect object Hero2/CanJoin\nexpect no object Hero2/Padlock");
+    Play("expect object Hero4/Padlock\ntap Hero4/Face\nwait 0.5\ntap Hero4/RankUp\nexpect sound Refusal");
+    Play("expect text GlobalMessage/Words \"Not enough hero tokens\"");
+}
+
 TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     auto ring = Give("IronRing");
     ring->Equip();

@@ -8,8 +8,7 @@
 #include "engine/ui/Visual.h"
 
 void Button::Click() {
-    if (!interactable) return;
-    onClick.Raise();
+    interactable ? onClick.Raise() : onRefused.Raise();
 }
 
 void Button::OnEnable() {

@@ -14,6 +14,7 @@
 class Button : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public ISubmit {
 public:
     Event onClick;
+    Event onRefused;  ///< raised by a tap while the button isn't interactable
     bool interactable = true;
     bool shrinksWhenPressed = true;  ///< shrinks when pressed; false if something else shows the press
     float sleep = 0;                 ///< ignores touches for so many seconds after it has appeared

@@ -3,14 +3,18 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
+#include "engine/world/Object.h"
 #include "settings/catalogue/WorldFormatter.h"
 #include "settings/catalogue/WorldItemView.h"
 #include "state/records/PlayerState.h"
 
 void LoadingWorld::OnEnable() {
     auto& modes = Runtime::LevelSettingsProvider();
-    auto world = modes.Current().LevelDataToLoad().world;
-    auto look = Engine::Assets().Find<WorldItemView>(NameOf(world));
+    auto& level = modes.Current().LevelDataToLoad();
+    bool hasPlayed = !level.name.empty();
+    planet->Owner().SetActive(hasPlayed);
+    title->Owner().SetActive(hasPlayed);
+    auto look = Engine::Assets().Find<WorldItemView>(NameOf(level.world));
     if (!look) return;
     bool isHard = modes.IsHardWorld();
     auto& colours = isHard ? look->hardModeGradient : look->lineGradientBackground;

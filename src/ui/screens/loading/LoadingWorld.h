@@ -4,8 +4,8 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 
-/// Gives the loading screen of a battle the colours, the planet and the name of the battle's world, each time it
-/// appears.
+/// Gives the picture that is shown while a battle or the menu loads the colours, the planet and the name of the
+/// battle's world, each time it appears. Before the first battle, only the sky is shown.
 class LoadingWorld : public Component {
 public:
     void OnEnable() override;

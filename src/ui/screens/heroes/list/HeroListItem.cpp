@@ -13,6 +13,7 @@
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
 #include "ui/screens/heroes/list/ReportIfRaised.h"
+#include "ui/screens/popups/Refusal.h"
 #include "ui/widgets/buttons/ButtonType.h"
 
 using RankCheck = CanUpgradeRatingResult;
@@ -21,6 +22,7 @@ void HeroListItem::OnCreate() {
     previewButton->onClick.Subscribe([this] { TogglePreview(); });
     selectButton->onClick.Subscribe([this] { Select(heroName); });
     rankUpButton->onClick.Subscribe([this] { RankUp(); });
+    rankUpButton->onRefused.Subscribe([this] { RankUp(); });  // tells what is missing
 }
 
 CharacterProgression& HeroListItem::Progression() const {
@@ -55,9 +57,12 @@ void HeroListItem::Subscribe() {
 void HeroListItem::Refresh() {
     auto& hero = Progression();
     bool isOpen = hero.isOpen(), isAtTop = hero.CanUpgradeRating() == RankCheck::AlreadyMaxRating;
+    bool canJoin = NewFriend::CanJoin(heroName);
     nameText->SetValue(HeroLocalizeFormatter::GetHeroName(heroName));
     selectedSignContainer->SetActive(hero.isSelected);
     lockedSignContainer->SetActive(!isOpen);
+    padlock->SetActive(!canJoin);
+    canJoinSign->SetActive(canJoin && !hero.isPreviewed);
     strongestSign->SetActive(!hero.isPreviewed && StrongerHeroThan(Runtime::PlayerSettings().Character()) == heroName);
     rankIndicator->SetCurrentRank(hero.rating.Value());
     heroPreview->Build({heroName, isOpen, !isOpen, !isOpen});
@@ -126,8 +131,7 @@ void HeroListItem::Select(const std::string& hero) {
 void HeroListItem::RankUp() {
     auto& hero = Progression();
     auto result = ReportIfRaised(hero.UpgradeRatingIntent());
-    if (result == RankCheck::NotEnoughParts)
-        GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("heroes.not_enough_tokens"), 2);
+    if (result == RankCheck::NotEnoughParts) ShowRefusal("heroes.not_enough_tokens");
     if (result != RankCheck::NotEnoughSoft) return;
     AskForCoins(*this, CoinsMissingFor(hero.ExpToNextRating()), [&hero] {
         if (hero.CanUpgradeRating() == RankCheck::Success) ReportIfRaised(hero.UpgradeRatingIntent());

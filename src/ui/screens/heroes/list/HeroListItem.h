@@ -41,7 +41,8 @@ private:
     Ref<HeroPreview> heroPreview;
     Ref<Text> nameText;
     Ref<Object> selectedSignContainer, lockedSignContainer, maxRatingSignContainer, highlightedState, notificationIcon,
-        strongestSign;  // marks the hero who is clearly stronger than the chosen one
+        padlock, canJoinSign,  // a locked hero has the padlock until the player has all of his tokens
+        strongestSign;         // marks the hero who is clearly stronger than the chosen one
     Ref<ProgressBarBase> progressBar;
     Ref<RankIndicator> rankIndicator;
 
@@ -51,5 +52,6 @@ private:
 public:
     FIELDS(HeroListItem, rankUpButton, rankUpPrefix, rankUpPrice, rankUpIcon, rankUpWarning, coinIcon, partIcon,
            selectButton, previewButton, heroPreview, nameText, selectedSignContainer, lockedSignContainer,
-           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, strongestSign)
+           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, padlock, canJoinSign,
+           strongestSign)
 };
