@@ -99,7 +99,7 @@ TEST_F(Purchases, CollectViewsAcrossARestartAndAreClaimedWithoutAnother) {
     EXPECT_FALSE(Buy("cinema0", watch).finallyPurchased);
     EXPECT_EQ(Has().coins, 0);
     EXPECT_TRUE(Buy("cinema0").finallyPurchased);
-    EXPECT_EQ(Has().coins, 80);
+    EXPECT_EQ(Has().coins, 100);
     EXPECT_EQ(Item("cinema0").PriceModel.adTicketsCount.Value(), 0);
     EXPECT_THAT(Reported("purchase_ad"), SizeIs(1));
 
