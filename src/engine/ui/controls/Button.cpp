@@ -8,7 +8,7 @@
 #include "engine/ui/Visual.h"
 
 void Button::Click() {
-    interactable ? onClick.Raise() : onRefused.Raise();
+    (interactable ? onClick : onRefused).Raise();
 }
 
 void Button::OnEnable() {
