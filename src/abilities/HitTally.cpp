@@ -15,7 +15,7 @@
 #include "engine/world/Object.h"
 #include "sound/SoundsManager.h"
 
-AbilityContext HitTally::Begin(const AbilityContext& context, std::shared_ptr<HitTally> tally) {
+AbilityContext HitTally::ForGreatThing(const AbilityContext& context, std::shared_ptr<HitTally> tally) {
     const float strength = Runtime::LevelSettingsProvider().Current().LevelDataToLoad().meta.helpStrength;
     return context.WithTally(std::move(tally)).WithStrength(strength);
 }

@@ -8,13 +8,13 @@ class AbilityContext;
 class IAbilityEnemy;
 
 /// Counts how many enemies one great thing hits, such as a bursting crystal, and celebrates when they are many: with a
-/// text over them that grows, with a sound, and at last the ground shakes. Whoever keeps more than half of his health
-/// doesn't count. Whoever is hit long after the others begins a new count.
+/// text over them that grows, with a sound, and at last the ground shakes. A hit only counts if it kills, or takes at
+/// least half of the full health. Whoever is hit long after the others begins a new count.
 class HitTally {
 public:
-    /// Returns the context for an ability of a great thing, which this tally counts. The level decides how strong it
-    /// is.
-    static AbilityContext Begin(const AbilityContext&, std::shared_ptr<HitTally>);
+    /// Returns the context for the ability of a great thing: the tally counts whom it hits, and the level decides how
+    /// strong it is.
+    static AbilityContext ForGreatThing(const AbilityContext&, std::shared_ptr<HitTally>);
 
     void Add(const IAbilityEnemy& struck);
 

@@ -5,6 +5,8 @@
 #include "app/Game.h"
 #include "battle/actors/combat/Combat.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/level/hazards/ObstacleCollisionDamage.h"
+#include "battle/level/hazards/Saw.h"
 #include "settings/catalogue/GameObjects.h"
 #include "sound/modules/SoundsManagerModule.h"
 #include "support/PlayersDevice.h"
@@ -69,6 +71,13 @@ TEST_F(SoundContent, EveryEnemyHeroAndAbilityHasItsRecord) {
         if (auto& id = LoadAsset<Ability>(file)->id; !abilities.Find(id))
             ADD_FAILURE() << "the ability " << id
                           << " has no sound record: " << Advice("abilities", "name: " + id + ", execSound: …");
+}
+
+TEST_F(SoundContent, OnlyWhatHurtsSoundsLikeASaw) {
+    for (auto& name : Engine::Assets().NamesOf("Template"))
+        for (auto* moving : LoadAsset<Template>(name)->Root().FindAllInChildren<Saw>(Object::Look::All))
+            EXPECT_TRUE(moving->Class().name != "Saw" || moving->Owner().Find<ObstacleCollisionDamage>())
+                << name << ": " << moving->Owner().name << " should be a Shuttle";
 }
 
 TEST_F(SoundContent, EveryReferenceOfTheConfigIsSet) {

@@ -221,8 +221,20 @@ TEST_F(SteeredTest, AShotOfAnEnemyMakesTheRankFallOnTheHero) {
     rank.SetPosition({0, 0, 0});
     std::set<std::string> hurtBy;
     Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { hurtBy.insert(hit.sourceId); });
-    StandAt({3, 0, -3.3f}, 6);  // behind the rank, beyond its reach, where the Marksman shoots at him
-    EXPECT_TRUE(hurtBy.contains("Rank"));
+    const glm::vec3 behind{3, 0, -3.3f};  // beyond the rank's reach, where the Marksman shoots at him
+    const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData()).waveAvailable = {2};
+    StandAt(behind, 6);
+    EXPECT_TRUE(hurtBy.contains("Rank")) << "also when the next wave is about to come";
+
+    auto& nearest = *rank.FindDeep("Row")->Children()[4];
+    auto stands = [&] { return nearest.FindInChildren<Collider>()->IsEnabled(); };
+    for (int i = 0; i < 600 && !stands(); ++i) StandAt(behind, 1 / 60.0);
+    for (int i = 0; i < 600 && stands(); ++i) StandAt(behind, 1 / 60.0);
+    ASSERT_FALSE(stands());
+    hurtBy.clear();
+    Foe().Enable(false);
+    StandAt(behind, 2);
+    EXPECT_FALSE(hurtBy.contains("Rank")) << "nobody fights any more";
 }
 
 TEST_F(SteeredTest, TheGiantPanIsBumpedAtItsRimAsItIsSeen) {
@@ -413,15 +425,29 @@ TEST_F(SteeredTest, TheCurlingStoneGlidesOutFromUnderABoss) {
             test.Frames();
         }
     };
-    HasHit("StoneKnocks");
+    HasHit("KnockedByStone");
     holdBossOnHome(60);
     EXPECT_FALSE(boss.Hides(stone.Position()));
     const glm::vec3 free = stone.Position();
     holdBossOnHome(120);
     EXPECT_NEAR(glm::distance(stone.Position(), free), 0, 0.1) << "it waits beside him";
-    EXPECT_FALSE(HasHit("StoneKnocks"));
+    EXPECT_FALSE(HasHit("KnockedByStone"));
     StandAt({-4, 0, -9}, 30);
     EXPECT_NEAR(glm::distance(Flat(stone.Position()), home), 0, 0.5);
+}
+
+TEST_F(SteeredTest, TheHeroCanPushTheCurlingStoneAtTheBossWhoStandsOnIt) {
+    auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
+    Foe().Owner().FindInChildren<ModelView>()->Owner().Add<SolidBeforeHero>();
+    StandAt({-4, 0, -9}, 2);
+    const glm::vec3 home = Flat(stone.Position());
+    HasHit("KnockedByStone");
+    Hero().Owner().SetPosition(home - glm::vec3(0, 0, 3.4f));  // the stone glides out to him
+    for (int frame = 0; frame < 70; ++frame) {
+        Foe().Owner().SetPosition(home);
+        test.Frames();
+    }
+    EXPECT_TRUE(HasHit("KnockedByStone"));
 }
 
 TEST_F(SteeredTest, TheBodyOfTheHeroPushesTheStone) {
@@ -806,6 +832,25 @@ TEST_F(SteeredTest, ThingsThatTakeTurnsHaveToBeTouchedInTurn) {
     EXPECT_TRUE(bumpsInto("Right Box"));
     EXPECT_FALSE(bumpsInto("Right Box"));
     EXPECT_TRUE(bumpsInto("Left Box"));
+}
+
+TEST_F(SteeredTest, WhatTheHeroSetsOffIsAsStrongAsTheLevelSays) {
+    auto& box = *SwitchOnAll("Toys").FindChild("Right Box");
+    auto& level = const_cast<LevelInfo&>(Runtime::LevelSettingsProvider().Current().LevelDataToLoad());
+    int damage = 0;
+    Runtime::EventService().Battle.EnemyHit.Subscribe([&](auto& hit) {
+        if (hit.sourceId == "JackLeaps") damage = hit.value;
+    });
+    const auto damageAt = [&](float strength) {
+        level.meta.helpStrength = strength;
+        box.Find<TouchedByHero>()->EndRest();
+        StandAt(box.Position() - glm::vec3(0, 0, 1.4f), 2);
+        StandAt({0, 0, -9}, 1);
+        return std::exchange(damage, 0);
+    };
+    const int usual = damageAt(1);
+    EXPECT_GT(usual, 0);
+    EXPECT_NEAR(damageAt(3), 3 * usual, 3);
 }
 
 TEST_F(SteeredTest, TheSunBurnsWhoeverIsBetweenItAndTheHero) {

@@ -77,7 +77,8 @@ void PlayerAttack::Execute(const Ability& ability, std::optional<glm::vec3> plac
     if (!abilityEnemy) return;
     if (place) place->y = abilityEnemy->AbilitySpawn().y;
     const auto context = place ? CreateContext().WithAttackSpawnOverride(*place) : CreateContext();
-    ability.Execute(tally ? HitTally::Begin(context, tally) : context, Runtime::AbilityEnvironment(), *abilityEnemy);
+    ability.Execute(tally ? HitTally::ForGreatThing(context, tally) : context, Runtime::AbilityEnvironment(),
+                    *abilityEnemy);
 }
 
 bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {

@@ -30,7 +30,8 @@ private:
     bool isOnWayBack = false;
 };
 
-/// Something else that moves in the same way, such as a gate on skis. It has no sound of its own.
+/// Something else that moves in the same way, but hurts nobody, such as a gate on skis. It is a class of its own so
+/// that it doesn't sound like a saw.
 class Shuttle : public Saw {
 public:
     FIELDS_WITH_BASE(Shuttle, Saw)

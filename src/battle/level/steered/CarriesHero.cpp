@@ -7,7 +7,7 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/EnemiesNear.h"
 
-static constexpr float partOfRound = 2 / 3.f;  // of a ride that ends with a leap
+static constexpr float partOfRound = 2 / 3.f;  // how much of a ride the round takes, if a leap follows
 
 void CarriesHero::OnStart() {
     Needs(body && wind, "a body and the wind");

@@ -7,6 +7,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/EnemiesNear.h"
 #include "core/Runtime.h"
 #include "engine/physics/Collider.h"
 
@@ -67,7 +68,8 @@ void Dominoes::Play(float seconds) {
 void Dominoes::HurtHero(glm::vec3 place) {
     constexpr float reached = 1.9f;  // as far as a figure strikes his enemies
     auto& hero = *CurrentMap().Player();
-    if (hasHurtHero || glm::distance(place, Flat(hero.Owner().Position())) > reached) return;
+    if (hasHurtHero || hero.cantDamageByObstacles || FightingEnemies().empty()) return;
+    if (glm::distance(place, Flat(hero.Owner().Position())) > reached) return;
     hasHurtHero = true;
     const int damage = ObstacleCollisionDamage::DefaultDamage(ObstacleCollisionDamage::DefaultDamageType::Trap);
     hero.TakeDamage(Owner().name, nullptr, {damage, false, false}, AttackType::Default);

@@ -13,6 +13,8 @@ public:
 protected:
     void AimAwayFrom(glm::vec3 hero) override;
     bool WouldHit() const override { return true; }
+    /// Shots don't wait for the next wave.
+    bool IsWaveDue() const override { return !isShot && TouchedByHero::IsWaveDue(); }
     glm::vec3 Handle() const override;
     /// His ring on the ground touches the shine.
     bool IsTouchedBy(glm::vec3 hero) const override { return isShot || glm::distance(hero, Handle()) < reach; }

@@ -39,6 +39,7 @@ void PushedByHero::Push(glm::vec3 hero) {
     velocity = AimedAtEnemy(away) * speed;
     runsByItself = hasGlidedOut = false;
     freePlace.reset();
+    hiddenFor = 0;  // it slides at the boss who hides it, and doesn't glide on
     untilStrike = std::min(untilStrike, secondsBetweenStrikes);
 }
 

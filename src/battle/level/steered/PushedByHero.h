@@ -50,7 +50,7 @@ private:
     bool runsByItself = false;           // if so, it strikes only once
     float hiddenFor = 0;                 // seconds
     std::optional<glm::vec3> freePlace;  // where it glides to now
-    bool hasGlidedOut = false;           // and strikes nobody until the hero pushes it again
+    bool hasGlidedOut = false;           // by itself; it strikes nobody until he pushes it again
 
 public:
     FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, aimsWithin, slope, pull, glidesOut, firstPush,

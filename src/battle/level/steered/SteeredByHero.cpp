@@ -60,7 +60,7 @@ void SteeredByHero::Strike(glm::vec3 place, float size, std::optional<glm::quat>
     if (!ability) return;
     if (!StrikesByItself()) EndInvitation();
     if (!tally) tally = std::make_shared<HitTally>();
-    auto context = HitTally::Begin(AbilityContext(), tally).WithAttackSpawnOverride(place);
+    auto context = HitTally::ForGreatThing(AbilityContext(), tally).WithAttackSpawnOverride(place);
     if (direction) context = context.WithRotationOverride(*direction);
     if (auto* blast = dynamic_cast<AbilityNextGen*>(ability.get()); blast && size != 1)
         context = context.WithRadiusOverride(blast->explosion.radius * size);

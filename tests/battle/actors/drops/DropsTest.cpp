@@ -308,7 +308,7 @@ TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
     for (std::size_t i : {0u, 1u, 1u}) hit(i);
     EXPECT_THAT(told, ElementsAre()) << "one of them was hit twice";
     hit(2, 0.4f);
-    EXPECT_THAT(told, ElementsAre()) << "one of them has kept more than half of his health";
+    EXPECT_THAT(told, ElementsAre()) << "that hit took less than half of his health";
     hit(2);
     EXPECT_THAT(told, ElementsAre("3 at once!"));
     test.Seconds(2);
