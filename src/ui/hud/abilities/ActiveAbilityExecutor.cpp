@@ -210,16 +210,18 @@ static void Remember(const std::string& ability) {
 }
 
 Routine ActiveAbilityExecutor::ShowBanner() {
-    constexpr float secondsToNotice = 0.6f, secondsToRead = 3;  // after the banner has grown
+    constexpr float secondsToNotice = 0.6f, secondsToRead = 3, secondsForSkill = 5;  // after the banner has grown
     FadeBanner(1);
     co_await ScaleBanner(1.5f);
     co_await ScaleBanner(1);
     co_await Seconds(secondsToNotice);
     const bool wasSeen = IsSeen(activateAbilityInfoPanel->Owner());  // it fades out before enemies
     if (wasSeen && IsNew(explained.ability)) Remember(explained.ability);
-    auto isDone = [this] { return isGateOpen || (waiting && explained.subject == Subject::Used); };
-    for (float shown = secondsToNotice; shown < (isDone() ? 1 : secondsToRead); shown += Engine::Time().Delta())
-        co_await NextFrame();
+    auto secondsShown = [this] {
+        if (isGateOpen || (waiting && explained.subject == Subject::Used)) return 1.f;
+        return explained.subject == Subject::Skill && !waiting ? secondsForSkill : secondsToRead;
+    };
+    for (float shown = secondsToNotice; shown < secondsShown(); shown += Engine::Time().Delta()) co_await NextFrame();
     FadeBanner(0);
 }
 

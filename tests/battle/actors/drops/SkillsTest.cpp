@@ -81,13 +81,13 @@ TEST_F(SkillsTest, ASkillThatFindsNobodyToAimAtIsNotSpent) {
     EXPECT_FALSE(slot.AllowUseAbility()) << "it was the last use";
 }
 
-TEST_F(SkillsTest, TheBannerIsShownForThreeSecondsBelowTheProgress) {
+TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
     auto opacities = [] {
         return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Track").Find<FadeGroup>()->opacity);
     };
     EXPECT_EQ(opacities(), std::pair(0.f, 1.f));
     Executor().Pickup(Make("TwinShot"));
-    test.Seconds(3);
+    test.Seconds(5);
     EXPECT_EQ(Reads(Hud("AbilityName")), "TWIN SHOT");
     EXPECT_EQ(opacities(), std::pair(1.f, 1.f));
     test.Seconds(1);
@@ -165,7 +165,7 @@ TEST_F(SkillsTest, WhatAnArenaOffersIsShownBeforeTheHerosSkillsUntilItWasReadOrU
     EXPECT_EQ(shown(), title("GnomeFalls"));
     test.Seconds(1.5);
     EXPECT_EQ(shown(), title("Pierce")) << "it has waited";
-    test.Seconds(3);
+    test.Seconds(5);
     EXPECT_EQ(shown(), "") << "the ball has rolled away long ago";
 
     Executor().Pickup(Make("Might"));
@@ -175,7 +175,7 @@ TEST_F(SkillsTest, WhatAnArenaOffersIsShownBeforeTheHerosSkillsUntilItWasReadOrU
     EXPECT_EQ(shown(), title("CarpetPull"));
     test.Seconds(4.5);
     EXPECT_EQ(shown(), title("Might")) << "nobody could read it before";
-    test.Seconds(3);
+    test.Seconds(5);
 
     Executor().Invite(*Make("TrunkRolls"));
     test.Seconds(0.5);
@@ -183,7 +183,7 @@ TEST_F(SkillsTest, WhatAnArenaOffersIsShownBeforeTheHerosSkillsUntilItWasReadOrU
     Executor().EndInvitation(*Make("TrunkRolls"));
     test.Seconds(1.5);
     EXPECT_EQ(shown(), title("Spread")) << "the hero knows by now what the trunk does";
-    test.Seconds(3.5);
+    test.Seconds(6);
     EXPECT_EQ(shown(), "");
 }
 
