@@ -1,6 +1,5 @@
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "abilities/AbilityTexts.h"
@@ -23,8 +22,6 @@
 #include "ui/hud/abilities/AbilityLook.h"
 #include "ui/widgets/WidgetMoves.h"
 
-constexpr float secondsToRead = 2.5f, secondsForSkill = 5;
-
 void ActiveAbilityExecutor::OnCreate() {
     SetCanvasGroupAlpha(0);
     disposables += BattleEvents().BossSectionStart.Subscribe([this](Enemy&) {
@@ -37,6 +34,7 @@ void ActiveAbilityExecutor::OnCreate() {
     disposables += BattleEvents().SectionClean.Subscribe([this](auto&) {
         isGateOpen = true;
         waiting.reset();
+        EndOffer();
     });
     disposables += BattleEvents().SectionChanged.Subscribe([this](auto& section) {
         isGateOpen = false;
@@ -101,8 +99,13 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     if (!CanBeAnnounced(ability)) return;
     const bool isRepeated = std::exchange(announced, ability.id) == ability.id;
     if (waiting && waiting->ability == ability.id) waiting.reset();
-    if (IsExplaining() && explained.ability == ability.id) return;
-    if (!isBossFight && IsNew(ability.id)) return Explain(ExplanationOf(ability, ability.dropRules.anyAliveEnemy));
+    if (IsExplaining() && explained.ability == ability.id) return EndOffer();
+    if (!isBossFight && IsNew(ability.id)) {
+        // What needs an enemy goes off as soon as the hero takes it.
+        auto next = ExplanationOf(ability, ability.dropRules.anyAliveEnemy ? Subject::Used : Subject::Skill);
+        if (!IsExplaining() || explained.subject != Subject::Offer) return Explain(next);
+        if (next.subject == Subject::Skill && (!waiting || waiting->subject == Subject::Skill)) waiting = next;
+    }
     if (!isRepeated) Name(ability);
 }
 
@@ -111,26 +114,26 @@ void ActiveAbilityExecutor::Name(const Ability& ability) {
         {*CurrentMap().Player(), GetAbilityTitle(ability.id), CustomHitTextStyle::ForPlayer});
 }
 
-ActiveAbilityExecutor::Explanation ActiveAbilityExecutor::ExplanationOf(const Ability& ability, bool isOfArena) {
-    return {ability.id,
-            IconOf(ability),
-            UpperCase(GetAbilityTitle(ability.id)),
-            GetAbilityDescription(ability.id),
-            isOfArena ? secondsToRead : secondsForSkill,
-            isOfArena};
+ActiveAbilityExecutor::Explanation ActiveAbilityExecutor::ExplanationOf(const Ability& ability, Subject subject) {
+    return {ability.id, IconOf(ability), UpperCase(GetAbilityTitle(ability.id)), GetAbilityDescription(ability.id),
+            subject};
 }
 
 void ActiveAbilityExecutor::ExplainLater(const Ability& ability) {
     if (IsExplaining() && explained.ability == ability.id) return;
-    auto next = ExplanationOf(ability, true);
-    if (IsExplaining() && !explained.isOfArena) return Explain(next);
+    auto next = ExplanationOf(ability, Subject::Offer);
+    if (IsExplaining() && explained.subject != Subject::Offer) return Explain(next);
     waiting = std::move(next);
+}
+
+void ActiveAbilityExecutor::EndOffer() {
+    if (explained.subject == Subject::Offer) explained.subject = Subject::Used;
 }
 
 void ActiveAbilityExecutor::Explain(const Explanation& next) {
     if (showingBanner) {
         const bool wasUnread = !showingBanner->IsOver() && IsNew(explained.ability);
-        if (wasUnread && !waiting) waiting = explained;
+        if (wasUnread && !waiting && explained.subject == Subject::Skill) waiting = explained;
         showingBanner->Dispose();  // it would hide this banner too early
     }
     explained = next;
@@ -163,6 +166,7 @@ void ActiveAbilityExecutor::Invite(std::string words) {
 void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
     isInviting = false;
     if (waiting && waiting->ability == used.id) waiting.reset();
+    if (explained.ability == used.id) EndOffer();
 }
 
 Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
@@ -206,7 +210,7 @@ static void Remember(const std::string& ability) {
 }
 
 Routine ActiveAbilityExecutor::ShowBanner() {
-    constexpr float secondsToNotice = 0.6f;  // after the banner has grown
+    constexpr float secondsToNotice = 0.6f, secondsToRead = 3, secondsForSkill = 5;  // after the banner has grown
     FadeBanner(1);
     co_await ScaleBanner(1.5f);
     co_await ScaleBanner(1);
@@ -214,7 +218,8 @@ Routine ActiveAbilityExecutor::ShowBanner() {
     const bool wasSeen = IsSeen(activateAbilityInfoPanel->Owner());  // it fades out before enemies
     if (wasSeen && IsNew(explained.ability)) Remember(explained.ability);
     auto secondsShown = [this] {
-        return isGateOpen ? 1 : waiting ? std::min(secondsToRead, explained.seconds) : explained.seconds;
+        if (isGateOpen || (waiting && explained.subject == Subject::Used)) return 1.f;
+        return explained.subject == Subject::Skill && !waiting ? secondsForSkill : secondsToRead;
     };
     for (float shown = secondsToNotice; shown < secondsShown(); shown += Engine::Time().Delta()) co_await NextFrame();
     FadeBanner(0);

@@ -14,9 +14,10 @@ struct SectionData;
 /// named, and explained the next time. Once the gate is open, a banner soon fades, since the hero walks up to it. When
 /// the hero uses the same ability several times in a row, only the first time is announced.
 ///
-/// What the hero can use in an arena is explained in the same way, but not after he has used it. It goes before the
-/// skills that he brings: their banner makes way for it, and none comes in the first second. An explanation counts once
-/// it was seen for a second; one that was replaced earlier comes again.
+/// What the hero can use in an arena is explained in the same way, but not after he has used it. It goes before his
+/// skills: their banner makes way for it, and comes again if it was seen for less than a second. Nothing replaces the
+/// banner of such an offer until the player has read it, or the hero has used it: a new skill is named and then waits,
+/// and what goes off as soon as he takes it is explained the next time. At most one explanation waits.
 class ActiveAbilityExecutor : public Component {
 public:
     bool CanPickup(const Ability&) const;
@@ -41,18 +42,20 @@ private:
     Routine ExplainDropsOf(const SectionData&);
     bool CanBeAnnounced(const Ability&) const;      ///< whether it has a picture and a name
     static bool IsNew(const std::string& ability);  ///< whether it wasn't explained on this device yet
-    /// What a banner says about an ability, and for how long.
+    /// A skill that the hero has, something in the arena that he can use, or something that he has used there.
+    enum class Subject { Skill, Offer, Used };
+    /// What a banner says about an ability.
     struct Explanation {
         std::string ability;  // its id
         std::shared_ptr<Icon> icon;
         std::string title, words;
-        float seconds = 0;
-        bool isOfArena = false;
+        Subject subject = Subject::Skill;
     };
-    static Explanation ExplanationOf(const Ability&, bool isOfArena);
+    static Explanation ExplanationOf(const Ability&, Subject);
     static void Name(const Ability&);
     void Explain(const Explanation&);
     void ExplainLater(const Ability&);
+    void EndOffer();  ///< other banners may replace the one that is shown
     Routine ShowBanner();
     Routine RepeatInvitation(std::string title);
     void FadeInvitation(float opacity);

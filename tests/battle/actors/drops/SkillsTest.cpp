@@ -90,6 +90,8 @@ TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
     test.Seconds(5);
     EXPECT_EQ(Reads(Hud("AbilityName")), "TWIN SHOT");
     EXPECT_EQ(opacities(), std::pair(1.f, 1.f));
+    test.Seconds(1);
+    EXPECT_EQ(opacities(), std::pair(0.f, 1.f));
 
     Executor().Pickup(Make("Might"));
     test.Seconds(1);
@@ -152,30 +154,37 @@ TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
     EXPECT_EQ(opacity("Banner"), 1) << "it wasn't explained yet";
 }
 
-TEST_F(SkillsTest, ABannerComesAgainOnlyIfNobodyCouldReadItAndNeverAfterItsThingWasUsed) {
+TEST_F(SkillsTest, WhatAnArenaOffersIsShownBeforeTheHerosSkillsUntilItWasReadOrUsed) {
     auto shown = [] { return Hud("Banner").Find<FadeGroup>()->opacity > 0 ? Reads(Hud("AbilityName")) : ""; };
-    auto showThenReplace = [&](const char* ability, double seconds, const char* next) {
-        Executor().Invite(*Make(ability));
-        test.Seconds(seconds);
-        EXPECT_EQ(shown(), UpperCase(GetAbilityTitle(ability)));
-        Executor().Pickup(Make(next));
-        test.Frames();
-        EXPECT_EQ(shown(), UpperCase(GetAbilityTitle(next)));
-    };
-    showThenReplace("GnomeFalls", 1.5, "Pierce");
-    test.Seconds(6);
-    EXPECT_EQ(shown(), "") << "the gnome was explained for long enough";
+    auto title = [](const char* ability) { return UpperCase(GetAbilityTitle(ability)); };
+    Executor().Invite(*Make("GnomeFalls"));
+    test.Seconds(0.5);
+    Executor().Pickup(Make("Pierce"));
+    Executor().Announce(*Make("HedgehogBall"));
+    test.Seconds(2.5);
+    EXPECT_EQ(shown(), title("GnomeFalls"));
+    test.Seconds(1.5);
+    EXPECT_EQ(shown(), title("Pierce")) << "it has waited";
+    test.Seconds(5);
+    EXPECT_EQ(shown(), "") << "the ball has rolled away long ago";
 
-    showThenReplace("CarpetPull", 0.5, "Might");
-    test.Seconds(4);
-    EXPECT_EQ(shown(), UpperCase(GetAbilityTitle("CarpetPull")));
-    test.Seconds(3);
-    EXPECT_EQ(shown(), "");
+    Executor().Pickup(Make("Might"));
+    test.Seconds(0.5);
+    Executor().Invite(*Make("CarpetPull"));
+    test.Frames();
+    EXPECT_EQ(shown(), title("CarpetPull"));
+    test.Seconds(4.5);
+    EXPECT_EQ(shown(), title("Might")) << "nobody could read it before";
+    test.Seconds(5);
 
-    showThenReplace("TrunkRolls", 0.5, "Spread");
+    Executor().Invite(*Make("TrunkRolls"));
+    test.Seconds(0.5);
+    Executor().Pickup(Make("Spread"));
     Executor().EndInvitation(*Make("TrunkRolls"));
+    test.Seconds(1.5);
+    EXPECT_EQ(shown(), title("Spread")) << "the hero knows by now what the trunk does";
     test.Seconds(6);
-    EXPECT_EQ(shown(), "") << "the hero knows by now what the trunk does";
+    EXPECT_EQ(shown(), "");
 }
 
 TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
