@@ -418,8 +418,8 @@ TEST_F(SteeredTest, TheCurlingStoneComesBackToFreeIceBeforeTheBoss) {
     StandAt(home - glm::vec3(0, 0, 1.7f), 0.5);
     EXPECT_GT(stone.Position().z, home.z + 3);
     StandAt(home, 3);
-    EXPECT_GT(stone.Position().z, home.z + 1) << "the hero stands there, and doesn't push it";
-    EXPECT_LT(glm::distance(Flat(stone.Position()), home), 3);
+    EXPECT_NEAR(glm::distance(Flat(stone.Position()), home), 2.5f, 0.7f)
+        << "it waits beside the hero, who stands there";
     StandAt({-4, 0, -9}, 2);
     EXPECT_NEAR(glm::distance(Flat(stone.Position()), home), 0, 0.1);
     EXPECT_TRUE(arrow.IsActive());

@@ -16,7 +16,7 @@ void PushedByHero::Steer(glm::vec3 hero, float seconds) {
     Push(hero);
     sincePush += seconds;
     if (comesBack > 0 && sincePush > secondsOfThrow)
-        ComeBack(seconds);
+        ComeBack(hero, seconds);
     else
         Slide(seconds);
     if (ball) Roll(seconds);
@@ -39,9 +39,9 @@ void PushedByHero::Push(glm::vec3 hero) {
     const glm::vec3 step = hero - std::exchange(formerHero, hero);
     if (apart >= Touch()) return;
     const glm::vec3 away = touched == hero ? glm::vec3(0, 0, 1) : Normalized(touched - hero);
-    Owner().SetPosition(place + away * (Touch() - apart));
-    if (comesBack > 0 && glm::dot(step, away) <= 0) return;  // it has come to him, and waits until he pushes it
+    if (comesBack > 0 && glm::dot(step, away) <= 0) return;  // it comes past him, or he walks away from it
     EndInvitation();
+    Owner().SetPosition(place + away * (Touch() - apart));
     if (glm::length(velocity) < slowest) Sound();
     velocity = WayToEnemy(Flat(Owner().Position()), away).value_or(away) * speed;
     runsByItself = false;
@@ -64,20 +64,20 @@ void PushedByHero::Point(glm::vec3 hero) {
     arrow->SetActive(way || aimsWithin == 0);
 }
 
-void PushedByHero::ComeBack(float seconds) {
+void PushedByHero::ComeBack(glm::vec3 hero, float seconds) {
     velocity = {};
-    const glm::vec3 place = Flat(Owner().Position()), way = RestingPlace() - place;
+    const glm::vec3 place = Flat(Owner().Position()), way = RestingPlace(hero) - place;
     const float step = comesBack * seconds;
     Owner().SetPosition(place + (glm::length(way) > step ? Normalized(way) * step : way));
 }
 
-glm::vec3 PushedByHero::RestingPlace() const {
+glm::vec3 PushedByHero::RestingPlace(glm::vec3 hero) const {
     constexpr float step = 0.6f, wayRound = 20;  // the hero would have to walk round it to push it at the boss
     const glm::vec3 middle = Flat(Owner().Parent()->Position()), place = Flat(Owner().Position());
     glm::vec3 best = place;
     float least = std::numeric_limits<float>::max();
     auto consider = [&](glm::vec3 there) {
-        if (IsHiddenAt(there)) return;
+        if (IsHiddenAt(there) || glm::distance(there, NearestCovered(hero, there)) < Touch()) return;
         const float way = glm::distance(there, middle + home) + glm::distance(there, place) / 2;
         const float cost = WayToEnemy(there, {0, 0, 1}) ? way : way + wayRound;
         if (cost >= least) return;

@@ -23,9 +23,9 @@ private:
     std::optional<glm::vec3> WayToEnemy(glm::vec3 place, glm::vec3 away) const;
     void Push(glm::vec3 hero);
     void Point(glm::vec3 hero);
-    void ComeBack(float seconds);
-    /// Near its home, where no boss hides it, and where a hero who comes from the entrance pushes it at him.
-    glm::vec3 RestingPlace() const;
+    void ComeBack(glm::vec3 hero, float seconds);
+    /// Near its home, but not under the hero nor hidden by a boss, and where a push from the entrance is aimed at him.
+    glm::vec3 RestingPlace(glm::vec3 hero) const;
     bool IsHiddenAt(glm::vec3 place) const;
     void Slide(float seconds);
     void Roll(float seconds);
