@@ -410,30 +410,37 @@ TEST_F(SteeredTest, TheCurlingStoneSlidesStraightToTheEnemyIfItIsPushedRoughlyAt
     EXPECT_GT(stone.Position().x, start.x + 1);
     StandAt({-4, 0, -9}, 30);
     const glm::vec3 back = Flat(stone.Position());
+    StandAt(back + glm::vec3(0, 0, 4), 0.1);
     StandAt(back + glm::vec3(0, 0, 1.7f), 0.2);
     EXPECT_LT(stone.Position().z, back.z - 1) << "he has pushed it away from the enemy";
 }
 
-TEST_F(SteeredTest, TheCurlingStoneGlidesOutFromUnderABoss) {
+TEST_F(SteeredTest, TheCurlingStoneComesBackToFreeIceBeforeTheBoss) {
     auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
     auto& boss = Foe().Owner().FindInChildren<ModelView>()->Owner().Add<SolidBeforeHero>();
+    const auto& arrow = *stone.FindDeep("Arrow");
     StandAt({-4, 0, -9}, 2);
     const glm::vec3 home = Flat(stone.Position());
-    auto holdBossOnHome = [&](int frames) {
+    auto holdBossAt = [&](glm::vec3 place, int frames) {
         for (; frames > 0; --frames) {
-            Foe().Owner().SetPosition(home);
+            Foe().Owner().SetPosition(place);
             test.Frames();
         }
     };
+    StandAt(home - glm::vec3(0, 0, 1.7f), 0.5);
+    EXPECT_GT(stone.Position().z, home.z + 3);
+    StandAt(home, 3);
+    EXPECT_NEAR(glm::distance(Flat(stone.Position()), home), 2.5f, 0.7f)
+        << "it waits beside the hero, who stands there";
+    StandAt({-4, 0, -9}, 2);
+    EXPECT_NEAR(glm::distance(Flat(stone.Position()), home), 0, 0.1);
+    EXPECT_TRUE(arrow.IsActive());
+
     HasHit("KnockedByStone");
-    holdBossOnHome(60);
+    holdBossAt(home, 60);
     EXPECT_FALSE(boss.Hides(stone.Position()));
-    const glm::vec3 free = stone.Position();
-    holdBossOnHome(120);
-    EXPECT_NEAR(glm::distance(stone.Position(), free), 0, 0.1) << "it waits beside him";
+    EXPECT_LT(stone.Position().z, home.z) << "a push from the entrance hits him";
     EXPECT_FALSE(HasHit("KnockedByStone"));
-    StandAt({-4, 0, -9}, 30);
-    EXPECT_NEAR(glm::distance(Flat(stone.Position()), home), 0, 0.5);
 }
 
 TEST_F(SteeredTest, TheHeroCanPushTheCurlingStoneAtTheBossWhoStandsOnIt) {

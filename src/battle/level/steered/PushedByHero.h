@@ -19,11 +19,14 @@ protected:
 
 private:
     void RunByItself();
-    glm::vec3 AimedAtEnemy(glm::vec3 away) const;  ///< the direction of a push by a hero who pushes it `away`
+    /// From there to the nearest enemy, if a push in the direction `away` is aimed at him.
+    std::optional<glm::vec3> WayToEnemy(glm::vec3 place, glm::vec3 away) const;
     void Push(glm::vec3 hero);
-    void GlideOut(float seconds);  ///< if a boss hides it for longer than a moment
+    void Point(glm::vec3 hero);
+    void ComeBack(glm::vec3 hero, float seconds);
+    /// Near its home, but not under the hero nor hidden by a boss, and where a push from the entrance is aimed at him.
+    glm::vec3 RestingPlace(glm::vec3 hero) const;
     bool IsHiddenAt(glm::vec3 place) const;
-    glm::vec3 FreePlace() const;  ///< not far from where it is, nor from where it belongs
     void Slide(float seconds);
     void Roll(float seconds);
     void StrikeWhoIsInTheWay();
@@ -37,7 +40,7 @@ private:
     float aimsWithin = 0;    // degrees: it slides straight to an enemy if the hero pushes it roughly at him
     float slope = 0;         // how fast it rolls back towards the entrance, in units per second squared
     float pull = 0;          // how strongly its chain pulls it back to where it hangs; 0: it has no chain
-    float glidesOut = 0;     // how fast it glides out from under a boss, so that the player always sees it; 0: it stays
+    float comesBack = 0;     // how fast it glides back after each push, to where the player sees it; 0: it stays there
     glm::vec2 firstPush{0};  // its speed when it runs into the crowd once by itself, to show the hero what it does
     Ref<Object> arrow;       // turns round it, and shows where the hero would push it
     Ref<Object> call;        // calls the hero while it lies still
@@ -46,13 +49,12 @@ private:
     float degreesPerUnit = 40;
 
     glm::vec3 home{0}, velocity{0};
-    float rolled = 0;                    // degrees
-    bool runsByItself = false;           // if so, it strikes only once
-    float hiddenFor = 0;                 // seconds
-    std::optional<glm::vec3> freePlace;  // where it glides to now
-    bool hasGlidedOut = false;           // by itself; it strikes nobody until he pushes it again
+    float rolled = 0;           // degrees
+    bool runsByItself = false;  // if so, it strikes only once
+    float sincePush = 1000;     // seconds
+    glm::vec3 formerHero{0};    // where he was in the last frame
 
 public:
-    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, aimsWithin, slope, pull, glidesOut, firstPush,
+    FIELDS_WITH_BASE(PushedByHero, MovesInRoom, width, speed, friction, aimsWithin, slope, pull, comesBack, firstPush,
                      arrow, call, body, ball, degreesPerUnit)
 };

@@ -22,7 +22,7 @@ void RollsInWhenSetOff::Show(bool isBurning, float, float rested) {
     const float way = isBurning ? 1 : glm::smoothstep(comesFrom, 1.f, rested), left = from * (1 - way);
     const float shaking = isBurning ? float(std::sin(Engine::Time().Game() * 45)) : 0;
     Owner().SetActive(way > 0);
-    Owner().SetLocalPosition({left + 0.07f * shaking, 0, 0});
+    Owner().SetLocalPosition({left + 0.07f * shaking, hops * std::abs(std::sin(left * 2.5f)), 0});
     Owner().SetLocalRotation(FromAngles({0, left * degreesPerUnit, 0}));
 }
 

@@ -43,9 +43,10 @@ public:
 
 private:
     float from = -9;  // where it comes from, measured from its place
+    float hops = 0;   // how high, if it is somebody who comes on foot
 
 public:
-    FIELDS(RollsInWhenSetOff, from)
+    FIELDS(RollsInWhenSetOff, from, hops)
 };
 
 /// An arm of a catapult, or a blade of shears. When the thing goes off, it swings from one angle to the other, and it
