@@ -153,11 +153,11 @@ void ActiveAbilityExecutor::Invite(const Ability& ability) {
     Invite(GetAbilityTitle(ability.id));
 }
 
-void ActiveAbilityExecutor::Invite(std::string words) {
+void ActiveAbilityExecutor::Invite(std::string words, int times) {
     if (!isBossFight) return;
     isInviting = true;
     if (showingInvitation) showingInvitation->Dispose();  // it would hide these words too early
-    showingInvitation = Run(RepeatInvitation(std::move(words)));
+    showingInvitation = Run(RepeatInvitation(std::move(words), times));
 }
 
 void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
@@ -165,9 +165,8 @@ void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
     if (waiting && waiting->ability == used.id) waiting.reset();
 }
 
-Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
+Routine ActiveAbilityExecutor::RepeatInvitation(std::string title, int times) {
     constexpr float secondsShown = 2.8f;
-    constexpr int times = 2;
     co_await Until([] { return !CurrentMap().Player() || CurrentMap().Player()->Enabled(); });
     if (invitation) invitation->SetValue(UpperCase(title));
     auto isNeeded = [this] { return isInviting && isBossFight && CurrentMap().Player(); };
