@@ -4,8 +4,11 @@
 #include <limits>
 #include <vector>
 
+#include "engine/Engine.h"
 #include "engine/EngineLocal.h"
+#include "engine/text/Terms.h"
 #include "engine/world/Object.h"
+#include "ui/hud/abilities/ActiveAbilityExecutor.h"
 
 static std::vector<SafeGround*>& AllSafe() {
     return EngineLocal<std::vector<SafeGround*>>();
@@ -24,6 +27,8 @@ bool SafeGround::IsAnyShown() {
 
 void SafeGround::OnEnable() {
     AllSafe().push_back(this);
+    auto banner = Runtime::OnBattle().ActiveAbilityExecutor;
+    if (banner && !term.empty()) banner->Invite(Engine::Terms().FindOrSame(term), 1);
 }
 
 void SafeGround::OnDisable() {

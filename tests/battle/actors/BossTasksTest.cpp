@@ -257,8 +257,8 @@ TEST_F(BossTasksTest, AWardenWhoseRoarIsInterruptedStillRagesInOneWay) {
     }
 }
 
-TEST_F(BossTasksTest, TheWholeFloorIsLavaButForTheFeetOfTheElder) {
-    auto& boss = Bring("Elder", {0, 0, 7},
+TEST_F(BossTasksTest, TheWholeFloorIsLavaButForARingBeforeTheElder) {
+    auto& boss = Bring("Elder", {0, 0, 9},
                        Think("sequence: [{BTExecuteAbilityAction: {nextGenAbility: FloorIsLava}}, {BDTimerDecision: "
                              "{duration: 99}}]"));
     EXPECT_EQ(Loses(2), 0) << "the warning";

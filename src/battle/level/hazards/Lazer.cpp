@@ -1,6 +1,7 @@
 #include "battle/level/hazards/Lazer.h"
 
 #include "abilities/AbilityNextGen.h"
+#include "abilities/effects/SafeGround.h"
 #include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
@@ -37,6 +38,14 @@ glm::vec3 Lazer::LookOn(int beam) const {
     auto hit =
         Engine::Physics().Ray(from, way + glm::vec3(0, height, 0), reach, BattleSide::Enemy().AbilityTargetLayerMask);
     return hit ? hit->point : from + way;
+}
+
+void Lazer::OnFrame() {
+    const bool rests = SafeGround::IsAnyShown();
+    if (std::exchange(isResting, rests) == rests || !IsActive()) return;
+    if (!rests) return InternalOnActivate();
+    if (isFiring) OnDischarge();
+    InternalOnDeactivate();
 }
 
 void Lazer::InternalOnActivate() {

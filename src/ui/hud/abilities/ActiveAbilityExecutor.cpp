@@ -156,11 +156,11 @@ void ActiveAbilityExecutor::Invite(const Ability& ability) {
     Invite(GetAbilityTitle(ability.id));
 }
 
-void ActiveAbilityExecutor::Invite(std::string words) {
+void ActiveAbilityExecutor::Invite(std::string words, int times) {
     if (!isBossFight) return;
     isInviting = true;
     if (showingInvitation) showingInvitation->Dispose();  // it would hide these words too early
-    showingInvitation = Run(RepeatInvitation(std::move(words)));
+    showingInvitation = Run(RepeatInvitation(std::move(words), times));
 }
 
 void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
@@ -169,9 +169,8 @@ void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
     if (explained.ability == used.id) EndOffer();
 }
 
-Routine ActiveAbilityExecutor::RepeatInvitation(std::string title) {
+Routine ActiveAbilityExecutor::RepeatInvitation(std::string title, int times) {
     constexpr float secondsShown = 2.8f;
-    constexpr int times = 2;
     co_await Until([] { return !CurrentMap().Player() || CurrentMap().Player()->Enabled(); });
     if (invitation) invitation->SetValue(UpperCase(title));
     auto isNeeded = [this] { return isInviting && isBossFight && CurrentMap().Player(); };

@@ -28,7 +28,8 @@ public:
     /// Announces something in the arena that the hero can use. During a boss's fight, its name appears twice in large
     /// letters above the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);
-    void Invite(std::string words);  ///< the same with other words, but only during a boss's fight
+    /// The same with other words, but only during a boss's fight.
+    void Invite(std::string words, int times = 2);
     void EndInvitation(const Ability& used);
     bool IsExplaining() const;  ///< whether a banner is shown
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
@@ -57,7 +58,7 @@ private:
     void ExplainLater(const Ability&);
     void EndOffer();  ///< other banners may replace the one that is shown
     Routine ShowBanner();
-    Routine RepeatInvitation(std::string title);
+    Routine RepeatInvitation(std::string title, int times);
     void FadeInvitation(float opacity);
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);
