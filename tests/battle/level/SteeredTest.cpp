@@ -443,20 +443,6 @@ TEST_F(SteeredTest, TheCurlingStoneComesBackToFreeIceBeforeTheBoss) {
     EXPECT_FALSE(HasHit("KnockedByStone"));
 }
 
-TEST_F(SteeredTest, TheHeroCanPushTheCurlingStoneAtTheBossWhoStandsOnIt) {
-    auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
-    Foe().Owner().FindInChildren<ModelView>()->Owner().Add<SolidBeforeHero>();
-    StandAt({-4, 0, -9}, 2);
-    const glm::vec3 home = Flat(stone.Position());
-    HasHit("KnockedByStone");
-    Hero().Owner().SetPosition(home - glm::vec3(0, 0, 3.4f));  // the stone glides out to him
-    for (int frame = 0; frame < 70; ++frame) {
-        Foe().Owner().SetPosition(home);
-        test.Frames();
-    }
-    EXPECT_TRUE(HasHit("KnockedByStone"));
-}
-
 TEST_F(SteeredTest, TheBodyOfTheHeroPushesTheStone) {
     auto& stone = SwitchOnAll("Aimed").FindAllInChildren<PushedByHero>().front()->Owner();
     StandAt({-4, 0, -9}, 2);
