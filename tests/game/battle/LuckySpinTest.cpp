@@ -123,6 +123,18 @@ TEST_F(LuckySpinTest, WalkingPastTheCloverStillGivesTheSpinAndTheAdCanBeDeclined
     EXPECT_EQ(GameServices::Ads().CanShowCountIgnoreAdAvailable("luckySpin"), 5);
 }
 
+TEST_F(LuckySpinTest, TheWheelHasAHeartOnlyForAHeroWhoIsHurt) {
+    auto& health = CurrentMap().Player()->hp;
+    for (bool isHurt : {false, true}) {
+        health.SetValue(health.InitialValue - (isHurt ? 1 : 0));
+        for (bool forAdv : {false, true}) {
+            auto prize = Module().GetRewards(forAdv).at(1);
+            EXPECT_EQ(prize.ability, !isHurt ? "" : forAdv ? "FullHeart" : "Heart");
+            EXPECT_EQ(prize.softCount > 0, !isHurt);
+        }
+    }
+}
+
 TEST_F(LuckySpinTest, ThePlainPlayerMeetsTheFirstWorldsSpinAndGetsThroughIt) {
     std::vector<std::pair<int, bool>> spins;
     BattleEvents().LuckySpin.Subscribe(

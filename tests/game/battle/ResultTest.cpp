@@ -110,6 +110,19 @@ TEST_F(ResultTest, WhoLosesWithAWeakHeroIsSentToHisStrongest) {
         "wait 3\ntap Growth\nexpect text HeroName Mira within 5");
 }
 
+TEST_F(ResultTest, CoinsThatMakeAnotherHeroClearlyStrongerGoToHimRatherThanToGear) {
+    Hero("finn").level.SetValue(Hero("finn").MaxLevel());
+    Hero("mira").rating.SetValue(3);
+    Runtime::ResourceSettings().Receipts(GearType::Socks).SetValue(50);
+    Give("QuickSocks")->Equip();
+    for (auto& [coins, advice] : {std::pair{0, "Upgrade now: Quick socks"}, {100000, "Mira can reach level 15 now!"}}) {
+        Runtime::ResourceSettings().coins->SetValue(float(coins));
+        ShowResult(false, 0);
+        Play(fmt::format("expect text Growth/Label \"{}\" within 3", advice));
+        GameSceneManager::ClosePopupByName("LevelFailed");
+    }
+}
+
 TEST_F(ResultTest, ADefeatLeadsToTheUpgradeOfGearThatHelpsMost) {
     Runtime::PlayerState().miscData.firstReviveDone = true;
     Runtime::ResourceSettings().coins->SetValue(1000);

@@ -224,7 +224,7 @@ TEST_F(Claims, TheHexagonCountsAndSaysMaxAfterItsCallerWentOn) {
     test->Frames(4);
     EXPECT_EQ(atCallback + Says("StageNumber"), "1010");
     test->Frames(1);
-    EXPECT_EQ(Says("StageNumber"), "MAX");
+    EXPECT_EQ(Says("StageNumber"), "Won!");
 
     hexa.Show(7, 2, false, {});
     EXPECT_EQ(Says("StageNumber"), "0");

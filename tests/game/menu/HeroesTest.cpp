@@ -51,14 +51,17 @@ TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
         Play("tap LevelUp");  // the player taps again during the animation of the last tap
         ASSERT_EQ(finn.level.Value(), before + 1);
     }
-    Play(fmt::format("expect object RankUpFirst\nwait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
+    Tokens("finn").SetValue(float(finn.PartsToNextRating()));
+    Play("expect object RankUpFirst\ntap RankUpFirst\nwait 0.6\ntap RankUpFirst");
+    EXPECT_EQ(finn.rating.Value(), 1) << "these taps were meant for more levels";
+    Play(fmt::format("wait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
     EXPECT_FALSE(Named("LevelUp").IsActive());
     EXPECT_FALSE(Named("HealthGain").IsActive());
-    for (int taps = 0; taps < 2; ++taps) {
-        Play("tap RankUpFirst");
-        EXPECT_GT(Named("Hero1").FindDeep("RankUp")->Local().scale.x, 1) << "it points at the button";
-        Play("wait 0.6\nexpect object Hero1/RankUp");
-    }
+    Tokens("finn").SetValue(0);
+    Play("tap RankUpFirst\nexpect scene GlobalMessage within 0.5");
+    Tokens("finn").SetValue(float(finn.PartsToNextRating()));
+    Play("wait 2.5\ntap RankUpFirst\nexpect object NewRank within 1");
+    EXPECT_EQ(finn.rating.Value(), 2);
 }
 
 TEST_F(HeroesTest, AnOpenedRowLeavesTheButtonAboveTheListFree) {

@@ -146,8 +146,9 @@ TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
     while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
         Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
     Play(
-        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels:  285\"\nexpect object "
-        "Hero2/RankUp");
+        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels:  285\"\ntap RankUpFirst\n"
+        "wait 0.1");
+    EXPECT_EQ(mira.rating.Value(), 2);
 }
 
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {

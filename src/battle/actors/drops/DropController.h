@@ -29,7 +29,9 @@ public:
     /// Drops the entry at once; its `chance` and `dropTime` are ignored.
     void Drop(const LevelSectionDrop&, glm::vec3 position);
 
-    /// Returns the entries of `src` whose ability exists and may drop now, which its `dropRules` decide.
+    /// Whether the ability exists and may drop now, which its `dropRules` decide.
+    static bool MayDrop(const Ability*);
+    /// Returns the entries of `src` whose ability may drop now.
     template <class T, class Extract>
     static std::vector<T> FilterAllowedForDrop(std::vector<T> src, Extract extract) {
         std::erase_if(src, [&](const T& entry) { return !MayDrop(extract(entry)); });
@@ -44,7 +46,6 @@ public:
 
 private:
     using Factory = std::function<void(glm::vec3 position)>;
-    static bool MayDrop(const Ability*);
     void OnSectionChanged(const SectionData&);
     void Plan(const LevelSectionDrop&, const std::vector<Combat*>& enemies);
     Factory FactoryFor(const LevelSectionDrop&);

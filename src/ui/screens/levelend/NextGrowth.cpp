@@ -12,7 +12,6 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
-#include "state/heroes/ShownStats.h"
 #include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/StrongerHero.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
@@ -26,18 +25,58 @@ static int TokensWon(const LevelCompleteData& data, const std::string& hero) {
     return count;
 }
 
-/// The piece of worn gear whose next level makes the hero strongest; nullptr if so many coins upgrade none.
+/// The product of the two numbers that menus show for a hero. They aren't rounded here, since an upgrade of gear may
+/// change the attack by less than 1.
+static double Strength(const PlayerSettingsSync& hero, const EquipData::Gears& worn) {
+    return double(hero.Health() + float(hero.GetAddStatsValue(worn).hp)) *
+           hero.GetDetailStats(false, worn).attackRating;
+}
+
+/// Another hero of the player's who would be clearly stronger than `hero` if he got all levels that the coins pay for.
+/// Returned at the level that he would reach.
+static std::optional<PlayerSettingsSync> OtherHeroToLevelUp(const PlayerSettingsSync& hero, double coins) {
+    constexpr double clearly = 1.2;
+    auto worn = Runtime::EquipData().EquippedGear();
+    double most = Strength(hero, worn) * clearly;
+    std::optional<PlayerSettingsSync> best;
+    for (auto& name : Runtime::GameSettings().allowedCharacters()) {
+        if (name == hero.Name() || !Runtime::PlayerSettings().IsCharacterOpened(name)) continue;
+        auto other = PlayerSettings::GetCharacterRuntimeSettings(name);
+        const int now = other.Level();
+        for (double left = coins; other.Level() < other.MaxLevel() && left >= other.ExpToNextLevel();) {
+            left -= other.ExpToNextLevel();
+            other.SetLevel(other.Level() + 1);
+        }
+        if (double strength = Strength(other, worn); other.Level() > now && strength > most)
+            best.emplace(other), most = strength;
+    }
+    return best;
+}
+
+/// The gear after all upgrades that so many coins and the player's receipts pay for.
+static std::shared_ptr<EquipGear> Upgraded(const EquipGear& gear, double coins) {
+    auto upgraded = std::make_shared<EquipGear>(gear);
+    float receipts = Runtime::ResourceSettings().Receipts(gear.gear->type).Value();
+    while (upgraded->CanUpgradeFor(coins) && receipts >= float(upgraded->SpecialAmountToNextLevel())) {
+        coins -= upgraded->SoftAmountToNextLevel();
+        receipts -= float(upgraded->SpecialAmountToNextLevel());
+        ++upgraded->properties.level;
+    }
+    return upgraded;
+}
+
+/// The piece of worn gear that makes the hero strongest if all coins are spent on it; nullptr if they upgrade none. Its
+/// next level alone wouldn't tell: that of a weak piece often helps as much, but soon there are no receipts for more.
 static std::shared_ptr<EquipGear> GearToUpgrade(const PlayerSettingsSync& hero, double coins) {
     std::shared_ptr<EquipGear> best;
     double most = 0;
     auto worn = Runtime::EquipData().EquippedGear();
     for (auto& gear : worn) {
         if (!gear->CanUpgradeFor(coins)) continue;
-        auto now = std::exchange(gear, std::make_shared<EquipGear>(*gear));
-        ++gear->properties.level;
-        auto shown = ShownStats::Of(hero, worn);
+        auto now = std::exchange(gear, Upgraded(*gear, coins));
+        double strength = Strength(hero, worn);
         gear = now;
-        if (double strength = double(shown.health) * shown.attack; strength > most) best = now, most = strength;
+        if (strength > most) best = now, most = strength;
     }
     return best;
 }
@@ -66,6 +105,10 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
         return NextGrowth{say("levelend.growth.rank", name), MenuTab::Heroes, hero.Name()};
     if (hasLevel && coins >= hero.ExpToNextLevel())
         return NextGrowth{say("levelend.growth.level", name, hero.Level() + 1), MenuTab::Heroes};
+    if (auto other = OtherHeroToLevelUp(hero, coins)) {
+        auto text = say("levelend.growth.level", HeroLocalizeFormatter::GetHeroName(other->Name()), other->Level());
+        return NextGrowth{text, MenuTab::Heroes, other->Name()};
+    }
     if (auto gear = GearToUpgrade(hero, coins)) {
         auto text = say("levelend.growth.gear", Engine::Terms().FindOrSame(gear->gear->nameKey));
         return NextGrowth{text, MenuTab::Gear, {}, gear->properties.gearSlotName};

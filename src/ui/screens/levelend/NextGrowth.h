@@ -16,7 +16,8 @@ struct NextGrowth {
     GearSlotName slot = GearSlotName::Default;  ///< the slot whose gear can be upgraded; Default if it isn't about gear
 };
 
-/// A hero of the player's who is clearly stronger than the one who has lost. Otherwise a new hero, or a rank, a
-/// level or an upgrade of worn gear for the player's hero, whatever he can first pay with what this battle gives him.
-/// If there is none, what the hero's next level or rank still lacks. Nothing for a hero who has reached everything.
+/// A hero of the player's who is clearly stronger than the one who has lost. Otherwise whatever he can first pay with
+/// what this battle gives him: a new hero, a rank or a level for the player's hero, a level that makes another of his
+/// heroes clearly stronger than that one, or an upgrade of worn gear. If there is none, what the hero's next level or
+/// rank still lacks. Nothing for a hero who has reached everything.
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData&);

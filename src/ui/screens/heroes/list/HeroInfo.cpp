@@ -125,7 +125,8 @@ bool HeroInfo::CanBuyTokens() const {
 }
 
 /// Whoever buys level after level taps in a rhythm. When his coins run out, further taps in that rhythm must not open
-/// the offer of coins, so the button sleeps until his thumb has rested.
+/// the offer of coins, so the button sleeps until his thumb has rested. So does the sign that takes the button's place
+/// after the last level: a tap on it buys the next rank.
 void HeroInfo::Upgrade() {
     auto& hero = Progression();
     if (ReportIfRaised(hero.UpgradeLevelIntent()) != CanUpgradeHeroResult::NotEnoughCurrency) {
@@ -138,7 +139,8 @@ void HeroInfo::Upgrade() {
 }
 
 void HeroInfo::GoOnSleeping(const PointerEvent& touch) {
-    if (touch.pressed == &upgradeButton->Owner() && upgradeButton->IsAsleep()) upgradeButton->SleepFor(0.8f);
+    for (auto* button : {upgradeButton.Get(), rankUpSignContainer->Find<Button>()})
+        if (touch.pressed == &button->Owner() && button->IsAsleep()) button->SleepFor(0.8f);
 }
 
 void HeroInfo::LeveledUp(const std::string& hero, int level) {
@@ -146,7 +148,12 @@ void HeroInfo::LeveledUp(const std::string& hero, int level) {
     // Completes the previous animation first, so that the new one counts on from its numbers.
     upgradeSequence.Complete();
     upgradeSequence = AnimateLevelUp(
-        hero, [this] { ShowUpgradeButton(); }, [this, level] { levelProgressBar->SetCurrentValue(level); });
+        hero,
+        [this] {
+            ShowUpgradeButton();
+            rankUpSignContainer->Find<Button>()->SleepFor(1.2f);
+        },
+        [this, level] { levelProgressBar->SetCurrentValue(level); });
     upgradeSequence.Call([this, level] {
         if (Progression().level.Value() == level) ShowStats();
     });

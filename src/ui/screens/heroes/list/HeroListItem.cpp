@@ -3,7 +3,6 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/base/Number.h"
-#include "engine/flow/Moves.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
@@ -99,10 +98,6 @@ void HeroListItem::ShowRankUpButton() {
     rankUpPrice->SetText(std::to_string(showsParts ? hero.PartsToNextRating() : hero.ExpToNextRating()));
     rankUpIcon->SetSprite(showsParts ? partIcon : coinIcon, false);
     rankUpPrefix->SetTerm(hero.isOpen() ? "heroes.rank_up" : "heroes.unlock");
-}
-
-void HeroListItem::PointAtRankUp() {
-    ScaleTo(rankUpButton->Owner(), 1, 0.35f).From(glm::vec3(1.2f)).Ease(Ease::OutBack);
 }
 
 // ---- the row's buttons

@@ -15,8 +15,6 @@ class HeroListItem : public Component {
 public:
     void Build(const std::string& hero);
     void RankUp();
-    /// Lets the button for the next rank, which shows what that costs, spring up.
-    void PointAtRankUp();
     /// Selects the hero with whom the player fights, and closes the open row.
     static void Select(const std::string& hero);
 

@@ -39,12 +39,10 @@ void HeroTab::ScrollUpTo(float end) {
     });
 }
 
-void HeroTab::ShowWayToNextRank() {
+void HeroTab::RankUpShown() {
     if (heroInfo->CanBuyTokens())
         return Engine::Scenes().FindFirst<MainSceneController>()->OpenShopAtSection(ShopCategory::Chests);
-    auto hero = heroInfo->Shown();
-    Runtime::PlayerSettings().SetPreviewedCharacter(hero);
-    if (auto* row = heroList->RowOf(hero)) row->PointAtRankUp();
+    if (auto* row = heroList->RowOf(heroInfo->Shown())) row->RankUp();
 }
 
 /// The button for that is in his row, so the page opens it. Empty if there is nobody.

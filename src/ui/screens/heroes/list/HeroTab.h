@@ -20,8 +20,8 @@ public:
     void OpenFirstRow();
 
     /// Called by a tap on the reason why the shown hero can't get another level. Opens the shop if it has the tokens
-    /// that he lacks. Otherwise opens his row in the list, and points at its button.
-    void ShowWayToNextRank();
+    /// that he lacks. Otherwise does the same as the button of his row: ranks him up, or tells what is missing.
+    void RankUpShown();
 
     void OnCreate() override;
     void OnStart() override { Build(); }
@@ -40,5 +40,5 @@ private:
 
 public:
     FIELDS(HeroTab, heroInfo, heroAbilityInfo, heroList, scroll, tabs)
-    CALLS(ShowNewFriend, OpenFirstRow, ShowWayToNextRank)
+    CALLS(ShowNewFriend, OpenFirstRow, RankUpShown)
 };
