@@ -103,7 +103,10 @@ void HitPopupText::OnLateFrame() {
     }
     std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
     LeaveOutSome();
-    if (auto* view = ArenaView::Current()) LiftOlderLabels(*view);
+    if (auto* view = ArenaView::Current()) {
+        MoveBesideHealth(*view);
+        LiftOlderLabels(*view);
+    }
 }
 
 void HitPopupText::EndBatch() {
@@ -338,6 +341,27 @@ void HitPopupText::LeaveOutSome() {
     }
 }
 
+/// Moves a text's `offset` towards what is wanted.
+static void Follow(const HitPopupText::Label& label, float& offset, float wanted) {
+    const bool isNew = label.age < 0.1f;  // still so small that nobody sees it jump
+    offset += (wanted - offset) * (isNew ? 1 : std::min(12 * Engine::Time().Delta(), 1.f));
+}
+
+/// Near the upper end of the screen, a banner or a boss's health bar leaves no room above the hero's health. What would
+/// be shown there moves to the side where the screen has more room, so that it doesn't cover his health.
+void HitPopupText::MoveBesideHealth(const ArenaView& view) {
+    constexpr float halfBar = 1.2f;  // half the width of the hero's health bar and a gap, in units of the arena
+    const float ceiling = Ceiling();
+    for (auto& label : labels) {
+        if (!label.isOfHero || label.isLoud || label.isForPlayer) continue;
+        const glm::vec2 extent = label.extent * (label.size * label.scale);
+        const bool hasRoom = PlaceOf(view, label).y - extent.y / 2 * view.PixelsPerUnit() >= ceiling;
+        const bool isToLeft = label.beside != 0 ? label.beside < 0 : view.ToScreen(label.place).x > 0.5f;
+        const float aside = halfBar + extent.x / 2;
+        Follow(label, label.beside, hasRoom ? 0 : isToLeft ? -aside : aside);
+    }
+}
+
 /// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
 /// fighter. Where there is no room above, they move down. Numbers of enemies also make way for the hero's health bar.
 void HitPopupText::LiftOlderLabels(const ArenaView& view) {
@@ -365,8 +389,7 @@ void HitPopupText::LiftOlderLabels(const ArenaView& view) {
         }
         taken.push_back(own);
         const float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), highest);
-        const bool isNew = label.age < 0.1f;  // still so small that nobody sees it jump
-        label.lift += (wanted - label.lift) * (isNew ? 1 : std::min(12 * Engine::Time().Delta(), 1.f));
+        Follow(label, label.lift, wanted);
     }
 }
 
@@ -391,7 +414,7 @@ glm::vec2 HitPopupText::PlaceOf(const ArenaView& view, const Label& label) const
     const float risen = Risen(label, Ease::Default);
     glm::vec3 offset = glm::mix(offsetInitialPosition, offsetFinalPosition + glm::vec3(label.drift, 0, 0), risen);
     offset.x += label.beside;
-    if (label.isOfHero) offset.y = barTop + label.size * 0.4f + heroRise * risen;
+    if (label.isOfHero) offset.y = barTop + label.size * std::max(label.scale, 1.f) * 0.4f + heroRise * risen;
     return view.ToPixels(label.place) + glm::vec2(offset.x, -offset.y) * view.PixelsPerUnit();
 }
 

@@ -87,7 +87,8 @@ private:
     bool AreMany() const;
     void LeaveOutSome();
     bool LiesBehindWords(const ArenaView&, const Label&) const;
-    void LiftOlderLabels(const class ArenaView&);
+    void MoveBesideHealth(const ArenaView&);
+    void LiftOlderLabels(const ArenaView&);
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
     Rect AboveFight(const ArenaView&, glm::vec2 extent) const;

@@ -38,6 +38,9 @@ struct HudTest : LevelGame {
         test.Frames();
     }
 
+    struct HeroDummy : Dummy {
+        bool IsPlayer() const override { return true; }
+    };
     static Dummy& Fighter(const char* template_ = nullptr) {
         auto& object = Object::Make("fighter");
         object.Add<CapsuleCollider>();
@@ -98,15 +101,39 @@ TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
 }
 
 TEST_F(HudTest, TheHerosNumberIsDrawnOverThoseOfHisEnemies) {
-    struct HeroDummy : Dummy {
-        bool IsPlayer() const override { return true; }
-    };
     auto& hero = Object::Make("hero").Add<HeroDummy>();
     Runtime::EventService().Battle.PlayerHit.Publish({nullptr, &hero, 1090, AttackType::Default, false, false, ""});
     test.Frames(8);
     Hit(Fighter(), 4144);
     test.Frames(8);
     EXPECT_THAT(Words(), ElementsAre("4144", "1090"));
+}
+
+TEST_F(HudTest, TheHerosNumberNeverCoversHisHealth) {
+    auto& view = Object::Make("view").Add<ArenaView>();
+    auto& banner = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("Banner");
+    const float bannerEnd = 1 - Rectangle::Of(&banner)->WorldCorners()[0].y / Engine::Screen().Size().y;
+    banner.Find<FadeGroup>()->opacity = 1;
+    auto& hero = Object::Make("hero").Add<HeroDummy>();
+    auto& texts = *Engine::Scenes().FindFirst<HitPopupText>();
+    for (float x : {0.3f, 0.7f})
+        for (float below : {0.03f, 0.4f}) {  // the health bar is close below the banner, or far from it
+            hero.Owner().SetPosition(view.ToGround({x, 1 - bannerEnd - below}));
+            Runtime::EventService().Battle.PlayerHit.Publish(
+                {nullptr, &hero, 323, AttackType::Default, false, false, ""});
+            for (int frame = 0; frame < 40; ++frame) {
+                test.Frames();
+                if (texts.Labels().empty()) continue;
+                const glm::vec2 health = glm::vec2(1.8f, 0.7f) * view.PixelsPerUnit();
+                const Rect bar{view.ToPixels(hero.Owner().Position()) - health * glm::vec2(0.5f, 1), health};
+                auto& number = texts.Labels().back();
+                Rect shown = texts.Shown(view, number, number.scale);
+                shown.size.y *= 0.8f;  // below the digits, the line is empty
+                ASSERT_TRUE(shown.Common(bar).IsEmpty()) << x << " " << below << " " << frame;
+                if (below > 0.1f) EXPECT_EQ(number.beside, 0);
+            }
+            test.Seconds(1);
+        }
 }
 
 TEST_F(HudTest, TheProgressFadesOutForABannerThatLiesOverIt) {

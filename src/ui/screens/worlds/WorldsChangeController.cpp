@@ -233,7 +233,10 @@ void WorldsChangeController::AnimateChangeWorlds() {
     Behind().SetPicture(OnShow().worldImage);
     Behind().SaturationColor = OnShow().hardModeColor;
 
-    unblockInput += BlockInputService::BlockInput(true);
+    // Play belongs to the world that rolls in, so a quick player needn't wait for its planet.
+    std::vector<Ref<UIMarker>> allowed;
+    if (play) allowed.emplace_back(play->Owner().Find<UIMarker>());
+    unblockInput += BlockInputService::BlockInput(true, std::move(allowed));
     CustomStandaloneInputModule::Current().SafeBlockInput = false;
     turning = Sequence(*this)
                   .Append(RotatePlanetImage(Behind(), true))

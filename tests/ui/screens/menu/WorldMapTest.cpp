@@ -83,7 +83,7 @@ TEST_F(WorldMapTest, AWinBringsLootThenThePlanetThenItsAbilitiesAndTheOldWorldCa
         tap Enter
         expect text WorldName "1. Forest" within 1
         expect text TopStage "All 10 stages won!"
-        wait 1.1
+        wait 0.4
         tap Play
         expect scene world_1 within 2
     )");
