@@ -92,7 +92,7 @@ protected:
           children:
             - {name: Left Box, template: JackInTheBox, at: [-1, 0, 2]}
             - {name: Right Box, template: JackInTheBox, at: [4, 0, -1]}
-        - {name: Sunny, template: GrimSun, active: false}
+        - {name: Sunny, template: LaughingSun, active: false}
         - {name: Breakfast, template: GiantPan, active: false}
         - {template: WitchCircle, active: false}
         - {template: GreatWool, active: false}
