@@ -537,9 +537,12 @@ TEST_F(SteeredTest, TheTrapSnapsAtEnemiesAndOpensAgain) {
     EXPECT_FALSE(HasHit("SnowTrapBites"));
     EXPECT_TRUE(isOpen()) << "the hero is too quick for it";
     trap.SetPosition({3, 0, 3});
-    StandAt({-4, 0, -9}, 0.5);
+    StandAt({-4, 0, -9}, 0.3);
+    EXPECT_FALSE(HasHit("SnowTrapBites")) << "it waits for those behind them";
+    StandAt({-4, 0, -9}, 0.4);
     EXPECT_TRUE(HasHit("SnowTrapBites"));
     EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(trap.FindDeep("Rests")->IsActive());
     trap.SetPosition({-3, 0, -3});
     StandAt({-4, 0, -9}, 6);
     EXPECT_TRUE(isOpen());
