@@ -92,7 +92,7 @@ protected:
           children:
             - {name: Left Box, template: JackInTheBox, at: [-1, 0, 2]}
             - {name: Right Box, template: JackInTheBox, at: [4, 0, -1]}
-        - {name: Sunny, template: GrimSun, active: false}
+        - {name: Sunny, template: LaughingSun, active: false}
         - {name: Breakfast, template: GiantPan, active: false}
         - {template: WitchCircle, active: false}
         - {template: GreatWool, active: false}
@@ -537,9 +537,12 @@ TEST_F(SteeredTest, TheTrapSnapsAtEnemiesAndOpensAgain) {
     EXPECT_FALSE(HasHit("SnowTrapBites"));
     EXPECT_TRUE(isOpen()) << "the hero is too quick for it";
     trap.SetPosition({3, 0, 3});
-    StandAt({-4, 0, -9}, 0.5);
+    StandAt({-4, 0, -9}, 0.3);
+    EXPECT_FALSE(HasHit("SnowTrapBites")) << "it waits for those behind them";
+    StandAt({-4, 0, -9}, 0.4);
     EXPECT_TRUE(HasHit("SnowTrapBites"));
     EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(trap.FindDeep("Rests")->IsActive());
     trap.SetPosition({-3, 0, -3});
     StandAt({-4, 0, -9}, 6);
     EXPECT_TRUE(isOpen());
