@@ -98,6 +98,21 @@ TEST_F(LeapsAndTricksTest, AReboundTakesItBackFromTheWall) {
     EXPECT_LT(glm::distance(Place(enemy), {0, 0, 7}), 0.3f);
 }
 
+TEST_F(LeapsAndTricksTest, ABossGoesBackToTheFarHalf) {
+    level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};
+    const std::string home = "BTJumpHomeAction: {beyondCentre: 5, aside: 2, jumpSpeed: 3}";
+    for (float side : {-1.f, 1.f}) {
+        hero->Owner().SetPosition({side, 0, -8});
+        auto& boss = Doing(home, {side, 0, -5});
+        Finish(boss);
+        EXPECT_LT(glm::distance(Place(boss), {-2 * side, 0, 5}), 0.3f) << "away from the hero";
+        boss.Owner().Destroy();
+    }
+    auto& isThere = Doing(home, {3, 0, 7});
+    Finish(isThere);
+    EXPECT_LT(glm::distance(Place(isThere), {3, 0, 7}), 0.3f);
+}
+
 TEST_F(LeapsAndTricksTest, ATeleportHasFourKindsOfGoal) {
     struct Case {
         const char* goal;
