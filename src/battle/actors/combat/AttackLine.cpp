@@ -46,10 +46,14 @@ AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
 /// An enemy may be charmed, or come to himself again, while he aims.
 void AttackLine::ShowSide() {
     auto* fighter = Owner().Parent()->Find<Enemy>();
-    const bool isForHero = fighter && fighter->BattleSide() == BattleSide::Player1();
-    const Colour shown = isForHero ? Engine::Theme()["ally"] : ofEnemy;
+    const bool isFriend = fighter && fighter->BattleSide() == BattleSide::Player1();
+    if (ofFriend == isFriend) return;
+    ofFriend = isFriend;
+    const Colour shown = isFriend ? Engine::Theme()["ally"] : ofEnemy;
     auto& colour = Owner().Find<LineView>()->colour;
     colour = {shown.r, shown.g, shown.b, colour.a};
+    for (auto* layer : Owner().FindAllInChildren<LineView>())
+        if (layer->patternIcon) layer->patternIcon = LoadAsset<Icon>(isFriend ? "FriendsArrow" : "WarningArrow");
 }
 
 /// The rest of the way, without its first `passed` units.

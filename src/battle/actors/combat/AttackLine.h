@@ -47,7 +47,8 @@ private:
     bool IsOver() const;
     bool IsAnnounced() const { return !hasBegun || blow == Blow::Run; }
 
-    Colour ofEnemy;  // the colour while its owner fights against the hero
+    Colour ofEnemy;         // its colour while the owner fights against the hero
+    bool ofFriend = false;  // whether it is shown as the line of one who fights for him
     float age = 0;
     std::vector<glm::vec3> way;
     float passedWay = 0;  // the part of the way that isn't drawn any more, in units
