@@ -3,6 +3,7 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/addons/BodyAddOns.h"
 #include "abilities/addons/HeroAddOns.h"
+#include "abilities/bullets/ShotOfFriends.h"
 #include "abilities/effects/BeamSupportFX.h"
 #include "abilities/effects/CircleOnTerrainController.h"
 #include "abilities/effects/FilledCircle.h"
@@ -24,6 +25,7 @@ void RegisterAbilities(Types& types) {
     types.Add<AbilityNextGen>();
     types.Add<EnemyAbilityEnemy>();
     types.Add<PlayerAbilityEnemy>();
+    types.Add<ShotOfFriends>();
     types.Add<RadiusParticleSystemFX>();
     types.Add<HitBurstFX>();
     types.Add<RoundAuraFX>();

@@ -9,6 +9,7 @@
 #include "abilities/bullets/BulletEmission.h"
 #include "abilities/bullets/BulletFlight.h"
 #include "abilities/bullets/BulletStep.h"
+#include "abilities/bullets/ShotOfFriends.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/ShipFX.h"
 #include "battle/actors/combat/BattleSide.h"
@@ -118,6 +119,13 @@ static float SizeOfTrail(const Object& trail, float wanted) {
     return std::min(wanted, longestTrail / (picture->width * std::max(1.f, drawn.y / drawn.x)));
 }
 
+/// What a shot looks like. An enemy who fights for the hero has other shots, so that the player doesn't dodge them.
+static const std::shared_ptr<Template>& ModelOf(const BulletEmitter& emitter) {
+    auto& model = emitter.settings.model;
+    auto* other = model && emitter.side == &BattleSide::Player1() ? model->Root().Find<ShotOfFriends>() : nullptr;
+    return other ? other->model : model;
+}
+
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     auto& bullet = bullets.emplace_back(FireBullet(emitter, emission));
     ++emitter.inFlight;
@@ -127,7 +135,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     if (emitter.enemy)
         bullet.thrownEnemy = ThrownEnemy(*emitter.enemy, *emitter.side, bullet.position);
     else
-        bullet.model = show(emitter.settings.model);
+        bullet.model = show(ModelOf(emitter));
     // What is thrown, or hits all around it, has its true size already.
     const bool hasTrueSize = bullet.FliesToPoint() || emitter.settings.collisionByVolumeEnabled;
     if (bullet.model)

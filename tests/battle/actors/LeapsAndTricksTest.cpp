@@ -1,9 +1,14 @@
 #include "abilities/IAbilityEnemy.h"
+#include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/combat/AttackLine.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyUI.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Theme.h"
+#include "engine/draw/arena/IconView.h"
 #include "engine/draw/arena/LabelView.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/draw/models/ModelView.h"
@@ -96,6 +101,21 @@ TEST_F(LeapsAndTricksTest, AReboundTakesItBackFromTheWall) {
                         "{distance: 3, jumpSpeed: 3}}, {SetFlag: {flag: $done}}, {BDTimerDecision: {duration: 9}}]");
     Finish(enemy);
     EXPECT_LT(glm::distance(Place(enemy), {0, 0, 7}), 0.3f);
+}
+
+TEST_F(LeapsAndTricksTest, ABossGoesBackToTheFarHalf) {
+    level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};
+    const std::string home = "BTJumpHomeAction: {beyondCentre: 5, aside: 2, jumpSpeed: 3}";
+    for (float side : {-1.f, 1.f}) {
+        hero->Owner().SetPosition({side, 0, -8});
+        auto& boss = Doing(home, {side, 0, -5});
+        Finish(boss);
+        EXPECT_LT(glm::distance(Place(boss), {-2 * side, 0, 5}), 0.3f) << "away from the hero";
+        boss.Owner().Destroy();
+    }
+    auto& isThere = Doing(home, {3, 0, 7});
+    Finish(isThere);
+    EXPECT_LT(glm::distance(Place(isThere), {3, 0, 7}), 0.3f);
 }
 
 TEST_F(LeapsAndTricksTest, ATeleportHasFourKindsOfGoal) {
@@ -314,6 +334,28 @@ TEST_F(LeapsAndTricksTest, AnAimLineTurnsAboutTheMiddleOfTheWorld) {
     auto lines = enemy.Owner().FindAllInChildren<LineView>();
     std::erase_if(lines, [](auto* line) { return line->Owner().tag != "FX"; });
     EXPECT_LT(glm::distance(Flat(lines.at(0)->points.at(1)), {-6, 0, -3}), 0.1f);
+}
+
+TEST_F(LeapsAndTricksTest, WhoFightsForTheHeroAimsAndShootsInBlue) {
+    auto& enemy =
+        Bring({0, 0, 3},
+              "sequence: [{BTShowAttackLineAction: {target: $Target, lineColor: \"#ff0000\", duration: 0.5}}, "
+              "{BTAttackAction: {fireOnce: true, ability: AimedShot}}, {BDTimerDecision: {duration: 1}}]");
+    Bring({0, 0, 8}, "BDTimerDecision: {duration: 9}");  // whom he fights once he is charmed
+    auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
+    for (bool isCharmed : {false, true, false}) {
+        enemy.Attack().SetBattleSide(isCharmed ? BattleSide::Player1() : BattleSide::Enemy());
+        for (int frame = 0; frame < 300 && !enemy.Owner().FindInChildren<AttackLine>(); ++frame) test.Frames();
+        test.Frames();
+        auto* line = enemy.Owner().FindInChildren<AttackLine>();
+        ASSERT_TRUE(line);
+        EXPECT_EQ(line->Owner().Find<LineView>()->colour, isCharmed ? Engine::Theme()["ally"] : Colour(1, 0, 0));
+        for (int frame = 0; frame < 300 && shots.empty(); ++frame) test.Frames();
+        ASSERT_FALSE(shots.empty());
+        EXPECT_EQ(shots.front().model->Find<IconView>()->icon,
+                  LoadAsset<Icon>(isCharmed ? "FriendsShot" : "TheirShot"));
+        for (int frame = 0; frame < 300 && !shots.empty(); ++frame) test.Frames();
+    }
 }
 
 TEST_F(LeapsAndTricksTest, AnAttackMayBorrowAClipAndGivesItBack) {

@@ -6,11 +6,13 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletFlight.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/PendingBlows.h"
 #include "engine/Engine.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
+#include "engine/draw/Theme.h"
 #include "engine/draw/arena/LineView.h"
 #include "engine/flow/Tween.h"
 #include "engine/world/Template.h"
@@ -35,7 +37,23 @@ AttackLine& AttackLine::Create(Object& owner, Colour colour, float width) {
         TweenTo(*layer, layer->width, layer->width + width, 0.12f).From(0).Ease(Ease::OutBack).InGameTime();
     }
     line.Find<LineView>()->colour = isWide ? colour : Colour{colour.r, colour.g, colour.b};
-    return *line.Find<AttackLine>();
+    auto& made = *line.Find<AttackLine>();
+    made.ofEnemy = colour;
+    made.ShowSide();
+    return made;
+}
+
+/// An enemy may be charmed, or come to himself again, while he aims.
+void AttackLine::ShowSide() {
+    auto* fighter = Owner().Parent()->Find<Enemy>();
+    const bool isFriend = fighter && fighter->BattleSide() == BattleSide::Player1();
+    if (ofFriend == isFriend) return;
+    ofFriend = isFriend;
+    const Colour shown = isFriend ? Engine::Theme()["ally"] : ofEnemy;
+    auto& colour = Owner().Find<LineView>()->colour;
+    colour = {shown.r, shown.g, shown.b, colour.a};
+    for (auto* layer : Owner().FindAllInChildren<LineView>())
+        if (layer->patternIcon) layer->patternIcon = LoadAsset<Icon>(isFriend ? "FriendsArrow" : "WarningArrow");
 }
 
 /// The rest of the way, without its first `passed` units.
@@ -137,6 +155,7 @@ bool AttackLine::IsOver() const {
 void AttackLine::OnFrame() {
     const float passed = Engine::Time().Delta(), before = passedWay;
     age += passed;
+    ShowSide();
     if (striker) {
         waited += passed;
         if (blow == Blow::Run)

@@ -16,8 +16,8 @@ public:
     /// What will come along a line: the enemy's shots, or he himself.
     enum class Blow { Shots, Run };
 
-    /// Makes a line as a child of `owner`, the object that aims. `width` is the width of the
-    /// line's middle layer, in units.
+    /// Makes a line as a child of `owner`, the object that aims. `width` is the width of the line's middle layer, in
+    /// units. While the owner fights for the hero, the line is blue, as his bar is.
     static AttackLine& Create(Object& owner, Colour, float width);
     void Show(const std::vector<glm::vec3>& points);
     /// For a line that bounces off walls: its first stretch stands out from the rest.
@@ -41,11 +41,14 @@ public:
     void OnFrame() override;
 
 private:
+    void ShowSide();
     void Begin(const Ability&);
     void FollowRun(float passed);
     bool IsOver() const;
     bool IsAnnounced() const { return !hasBegun || blow == Blow::Run; }
 
+    Colour ofEnemy;         // its colour while the owner fights against the hero
+    bool ofFriend = false;  // whether it is shown as the line of one who fights for him
     float age = 0;
     std::vector<glm::vec3> way;
     float passedWay = 0;  // the part of the way that isn't drawn any more, in units

@@ -149,6 +149,15 @@ void BTReboundAction::OnStart() {
     if (!isComplete) Begin(Jump(behind));
 }
 
+void BTJumpHomeAction::OnStart() {
+    if (IsUnderWay()) return;
+    const glm::vec3 centre = CurrentMap().GetCurrentSectionData()->bounds.centre;
+    isComplete = IsHeld() || Position().z >= centre.z + beyondCentre / 2;
+    if (isComplete) return;
+    const bool targetIsRight = Self().target && Self().target->Owner().Position().x > centre.x;
+    Begin(Jump({centre.x + (targetIsRight ? -aside : aside), Position().y, centre.z + beyondCentre}));
+}
+
 // ---- Teleports
 
 void BTTeleportationMoveAction::OnStart() {

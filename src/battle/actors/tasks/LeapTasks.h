@@ -106,6 +106,20 @@ public:
     FIELDS_WITH_BASE(BTReboundAction, JumpTask, distance)
 };
 
+/// Jumps back to the far half of the section, and to the side where the target isn't. So what lies ready in the middle
+/// is again between a boss and the hero, who has room to push it. A boss who is still there stays in its place.
+class BTJumpHomeAction : public JumpTask {
+public:
+    void OnStart() override;
+
+private:
+    float beyondCentre = 4;  ///< how far beyond the section's centre it lands
+    float aside = 1.5f;      ///< how far from the middle line it lands
+
+public:
+    FIELDS_WITH_BASE(BTJumpHomeAction, JumpTask, beyondCentre, aside)
+};
+
 /// Teleports the enemy. For half a second after that, nobody can aim at it.
 class BTTeleportationMoveAction : public LeapTask {
 public:

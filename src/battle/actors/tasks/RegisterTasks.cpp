@@ -40,6 +40,7 @@ void RegisterTasks(Types& types) {
     types.Add<BTInhaleAction>();
     types.Add<BTJumpAsideAction>();
     types.Add<BTReboundAction>();
+    types.Add<BTJumpHomeAction>();
     types.Add<BTJumpRandomAction>();
     types.Add<BTJumpToTargetAction>();
     types.Add<BTKindDecision>();
