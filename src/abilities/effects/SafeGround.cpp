@@ -4,6 +4,7 @@
 #include <limits>
 #include <vector>
 
+#include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/EngineLocal.h"
 #include "engine/text/Terms.h"
