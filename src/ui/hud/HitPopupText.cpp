@@ -357,7 +357,7 @@ void HitPopupText::MoveBesideHealth(const ArenaView& view) {
         const glm::vec2 extent = label.extent * (label.size * label.scale);
         const bool hasRoom = PlaceOf(view, label).y - extent.y / 2 * view.PixelsPerUnit() >= ceiling;
         const bool isToLeft = label.beside != 0 ? label.beside < 0 : view.ToScreen(label.place).x > 0.5f;
-        const float aside = halfBar + extent.x / 2;
+        const float aside = halfBar + extent.x / 2 + std::abs(label.drift);
         Follow(label, label.beside, hasRoom ? 0 : isToLeft ? -aside : aside);
     }
 }
