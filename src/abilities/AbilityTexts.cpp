@@ -4,10 +4,10 @@
 #include "engine/text/Terms.h"
 
 std::string GetAbilityTitle(const std::string& id) {
-    return Engine::Terms().FindOrSame("ability." + id + ".title");
+    return Engine::Terms().Find("ability." + id + ".title");
 }
 std::string GetAbilityDescription(const std::string& id) {
-    return Engine::Terms().FindOrSame("ability." + id + ".description");
+    return Engine::Terms().Find("ability." + id + ".description");
 }
 
 std::string DescribeWithPartners(const std::string& id, const std::vector<std::string>& partners) {

@@ -132,6 +132,7 @@ TEST_F(HudTest, TheHerosNumberNeverCoversHisHealth) {
                 ASSERT_TRUE(shown.Common(bar).IsEmpty()) << x << " " << below << " " << frame;
                 if (below > 0.1f) EXPECT_EQ(number.beside, 0);
             }
+            ASSERT_FALSE(texts.Labels().empty());
             test.Seconds(1);
         }
 }

@@ -16,8 +16,8 @@ struct NextGrowth {
     GearSlotName slot = GearSlotName::Default;  ///< the slot whose gear can be upgraded; Default if it isn't about gear
 };
 
-/// A hero of the player's who is clearly stronger than the one who has lost. Otherwise whatever he can first pay with
-/// what this battle gives him: a new hero, a rank or a level for the player's hero, a level that makes another of his
-/// heroes clearly stronger than that one, or an upgrade of worn gear. If there is none, what the hero's next level or
-/// rank still lacks. Nothing for a hero who has reached everything.
+/// A hero of the player's who is clearly stronger than the one who has lost. Otherwise the first of these that he can
+/// pay for, counting what this battle gives him: a new hero; a rank or a level for the hero who has lost; levels that
+/// make another of his heroes clearly stronger than that one; an upgrade of worn gear. If there is none, what the
+/// hero's next level or rank still lacks. Nothing for a hero who has reached everything.
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData&);

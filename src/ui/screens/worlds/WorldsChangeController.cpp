@@ -56,6 +56,8 @@ const WorldItemView& WorldsChangeController::OnShow() const {
 void WorldsChangeController::OnStart() {
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { FollowReplacedState(); });
     disposables += Engine::Terms().languageChanged.Subscribe([this] { UpdateTitle(); });
+    // Without energy, Play opens an offer, which must take taps even while a planet rolls in.
+    if (play) disposables += play->onClick.Subscribe([this] { unblockInput.Dispose(); });
     InitializeWorlds();
     StageRewardOnStart();
     Run(Welcome());
@@ -194,12 +196,12 @@ Routine WorldsChangeController::ShowUnlockedAbilities() {
 }
 
 /// Offers hard mode once, and never to a player who has begun it without the offer: he may have left the game before it
-/// came.
+/// came. Whoever has just tapped Play is offered it when he returns.
 void WorldsChangeController::CheckHardModePopup() {
     Ref<HardModeButton> button = Engine::Scenes().FindFirst<HardModeButton>();
     auto& hardMode = Runtime::PlayerState().hardMode;
     bool isKnown = hardMode.popupShown || hardMode.active || hardMode.maxSection > 0;
-    if (!button || isKnown || !HardModeButton::IsOpened()) return;
+    if (!button || isKnown || !HardModeButton::IsOpened() || !PopupQueue::Instance().IsOnMainScene()) return;
     hardMode.popupShown = true;
     GameSceneManager::OpenHardModeInfoPopup([button] {
         if (button) button->SwitchTo(true);
@@ -369,7 +371,7 @@ void WorldsChangeController::HandleOpenStageRewards() {
 }
 
 /// The stage rewards are always those of the current mode. So this switches to the other one, and back as soon as the
-/// player closes them: he may tap Play while they fade out. The planets turn at once, since nobody can tap until then.
+/// player closes them: he may tap Play while they fade out. The planets turn at once, so that nobody waits for them.
 Routine WorldsChangeController::ShowRewardsOfOtherMode() {
     auto& button = *Owner().Find<HardModeButton>();
     const bool wasHard = IsMapHard();

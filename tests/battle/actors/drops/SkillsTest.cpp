@@ -213,6 +213,17 @@ TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     EXPECT_EQ(opacity(), 1) << "the end of the words before doesn't hide the new ones";
 }
 
+TEST_F(SkillsTest, AnAbilityWithoutWordsWorksButIsNeitherAnnouncedNorListed) {
+    auto nameless = std::dynamic_pointer_cast<AbilityNextGen>(Make("Might")->Copy());
+    nameless->id = "Nameless";
+    const float power = Attack().attackPower.Value();
+    ASSERT_TRUE(Executor().Pickup(nameless));
+    test.Seconds(1);
+    EXPECT_GT(Attack().attackPower.Value(), power);
+    EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 0);
+    for (auto& ability : SessionAbilityManager().Abilities()) EXPECT_NE(ability->id, "Nameless");
+}
+
 TEST_F(SkillsTest, HeldAbilitiesAreListedWithTheirStacks) {
     auto might = std::dynamic_pointer_cast<AbilityNextGen>(Make("Might"));
     might->enchantment.allowMultipleUse = true;
@@ -253,6 +264,6 @@ TEST_F(SkillsTest, EveryAbilityThatIsShownHasItsPictureAndItsWords) {
             EXPECT_TRUE(icon.empty() || Engine::Assets().Find<Icon>(icon))
                 << ability->id << ".AbilityNextGen.yaml: there is no picture " << icon << ".svg";
         for (auto& words : {GetAbilityTitle(ability->id), GetAbilityDescription(ability->id)})
-            EXPECT_FALSE(words.starts_with("ability.")) << words;
+            EXPECT_FALSE(words.empty()) << "there is a term missing for " << ability->id;
     }
 }

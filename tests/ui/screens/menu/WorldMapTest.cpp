@@ -230,6 +230,13 @@ TEST_F(WorldMapTest, HardModeIsNotOfferedToWhoeverHasBegunItAndTheOfferNeverLead
     EXPECT_TRUE(State().hardMode.active);
 }
 
+TEST_F(WorldMapTest, HardModeIsNotOfferedWhileTheMenuIsLeft) {
+    Open(R"("level": {"current": 3, "last": 2, "last_world": 4})");
+    Play("wait 0.9\ntap Play\nexpect scene world_4 within 2");
+    EXPECT_FALSE(State().hardMode.popupShown) << "the offer would have been covered at once";
+    Play("open Main\nexpect scene HardModeInfo within 3");
+}
+
 TEST_F(WorldMapTest, HardModeTakesTheColoursOfTheWorldOnShowAndRestsAfterASwitch) {
     OpenInWorld(3, 3, R"(, "hardMode": {"currentWorld": 1, "lastViewed": 1, "maxWorld": 1, "maxSection": 10})");
     The<WorldsChangeController>().ChangeToWorld(1, true);
@@ -256,6 +263,12 @@ TEST_F(WorldMapTest, HardWorldsAreNewsWhenAllOthersAreWonAndSoAreRewardsLeftBehi
     OpenInWorld(3, 4, R"(, "hardMode": {"popupShown": true})" + std::string(noRewardLeft));
     Play("tap HardMode\nwait 0.1\nexpect no object StageNews");
     EXPECT_FALSE(Named("ModeNews").IsActive());
+}
+
+TEST_F(WorldMapTest, TheOfferOfEnergyTakesTapsWhileThePlanetStillRollsIn) {
+    OpenInWorld(3, 4, R"(, "hardMode": {"popupShown": true, "maxSection": 5})");
+    Runtime::ResourceSettings().energy->SetValue(0);
+    Play("tap HardMode\nwait 0.1\ntap Play\nexpect scene BuyItem\ntap BuyItem/Close\nexpect no scene BuyItem within 1");
 }
 
 TEST_F(WorldMapTest, TheCarouselOffersOnlyWorldsThatAreReachedAndExist) {
