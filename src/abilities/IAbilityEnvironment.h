@@ -48,8 +48,8 @@ public:
     virtual std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const = 0;
 
     /// Shows a circle on the ground, and returns its id, or 0 if this battle shows no circles. `inside` selects the
-    /// colour for attacks around the attacker himself.
-    virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) = 0;
+    /// colour for attacks around the attacker himself. While `striker` fights for the hero, the circle is blue.
+    virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside, IAbilityEnemy* striker) = 0;
     virtual void UpdateCircleOnGround(int id, glm::vec3 position, float fill) = 0;
     virtual void RemoveCircleOnGround(int id) = 0;
 

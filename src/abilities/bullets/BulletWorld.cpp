@@ -230,7 +230,8 @@ void BulletWorld::Show(Bullet& bullet) {
         emitter.run.Env->UpdateCircleOnGround(bullet.circleOnGround, bullet.destinationPoint, bullet.progress);
     else
         bullet.circleOnGround = emitter.run.Env->CreateCircleOnGround(
-            bullet.destinationPoint, emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius), false);
+            bullet.destinationPoint, emitter.run.Context.GetRadius(emitter.settings.circleOnGroundRadius), false,
+            emitter.run.Owner.Get());
 }
 
 /// The small offset in a trail's template places the trail a little farther from the camera than the shot, so that it

@@ -9,11 +9,12 @@ constexpr float leastFill = 0.1f;
 // warns him is larger by the radius of his body.
 constexpr float radiusOfHero = 0.42f;
 
-int CircleOnTerrainController::AddCircle(glm::vec3 position, float radius, bool inside) {
+int CircleOnTerrainController::AddCircle(glm::vec3 position, float radius, bool inside, IAbilityEnemy* striker) {
     auto* circle = prefCircle->Copy(&Owner()).Find<FilledCircle>();
     circle->center = position;
     circle->radius = std::max(radius * 1.1f, radius + radiusOfHero);
     circle->inside = inside;
+    circle->striker = striker;
     circle->fill = leastFill;
     circles[++counter] = circle;
     return counter;

@@ -2,6 +2,8 @@
 
 #include <glm/gtc/constants.hpp>
 
+#include "abilities/IAbilityEnemy.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "engine/Engine.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Theme.h"
@@ -37,10 +39,15 @@ static void DrawRim(Batch& batch, const ArenaView& view, glm::vec3 center, float
     DrawRing(batch, view, center, radius, width, colour);
 }
 
+Colour FilledCircle::Shown() const {
+    if (striker && striker->BattleSide() == BattleSide::Player1()) return Engine::Theme()["ally"];
+    return inside ? colourInside : colour;
+}
+
 void FilledCircle::Draw(Batch& batch, DrawLayer layer) {
     auto* view = ArenaView::Current();
     if (!view) return;
-    Colour shown = inside ? colourInside : colour;
+    const Colour shown = Shown();
     if (layer == DrawLayer::Effects) return DrawRim(batch, *view, center, radius, shown);
     DrawDisc(batch, *view, center, radius, Fade(shown, 0.25f));
     DrawDisc(batch, *view, center, radius * fill, Fade(shown, 0.4f));

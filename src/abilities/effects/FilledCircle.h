@@ -2,14 +2,18 @@
 
 #include "engine/draw/arena/ArenaDrawer.h"
 
+class IAbilityEnemy;
+
 /// A circle on the ground that fills from its centre, to warn that an attack will land there. Its rim is drawn over
-/// the fighters and the hero's own fire, but not over himself.
+/// the fighters and the hero's own fire, but not over himself. It is blue while the attacker fights for the hero.
 class FilledCircle : public ArenaDrawer {
 public:
     glm::vec3 center{0};
     float radius = 1, fill = 0;
     bool inside = false;
+    Ref<IAbilityEnemy> striker;  ///< may be charmed, or come to himself again, before he strikes
 
+    Colour Shown() const;
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return -100; }
 

@@ -1,6 +1,8 @@
 #include "abilities/IAbilityEnvironment.h"
 #include "abilities/effects/FilledCircle.h"
+#include "abilities/owners/ObstacleAbilityEnemy.h"
 #include "battle/actors/Arena.h"
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyBoss.h"
@@ -9,6 +11,7 @@
 #include "engine/base/Time.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/data/Document.h"
+#include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
@@ -393,7 +396,7 @@ TEST_F(HudTest, AFingerOnAButtonDoesNotSteer) {
 
 TEST_F(HudTest, AbilitiesMarkTheGround) {
     auto& battle = Runtime::AbilityEnvironment();
-    int id = battle.CreateCircleOnGround({1, 0, 2}, 2, false);
+    int id = battle.CreateCircleOnGround({1, 0, 2}, 2, false, nullptr);
     auto* circle = Engine::Scenes().FindFirst<FilledCircle>();
     ASSERT_TRUE(circle);
     EXPECT_FLOAT_EQ(circle->radius, 2.42f) << "2, and the radius of the hero";
@@ -403,6 +406,14 @@ TEST_F(HudTest, AbilitiesMarkTheGround) {
     battle.UpdateCircleOnGround(id + 1, {9, 0, 9}, 1);  // there is no circle with this id
     battle.RemoveCircleOnGround(id);
     EXPECT_FALSE(Engine::Scenes().FindFirst<FilledCircle>());
+
+    ObstacleAbilityEnemy thrower(Object::Make("thrower"));
+    thrower.SetBattleSide(BattleSide::Player1());
+    battle.CreateCircleOnGround({1, 0, 2}, 2, false, &thrower);
+    circle = Engine::Scenes().FindFirst<FilledCircle>();
+    EXPECT_EQ(circle->Shown(), Engine::Theme()["ally"]);
+    thrower.SetBattleSide(BattleSide::Enemy());
+    EXPECT_EQ(circle->Shown(), Engine::Theme()["theirShot"]) << "he was charmed, and strikes the hero now";
 }
 
 namespace {
