@@ -29,7 +29,7 @@ bool SafeGround::IsAnyShown() {
 void SafeGround::OnEnable() {
     AllSafe().push_back(this);
     auto banner = Runtime::OnBattle().ActiveAbilityExecutor;
-    if (banner && !term.empty()) banner->Invite(Engine::Terms().FindOrSame(term), 1);
+    if (banner && !term.empty()) banner->Warn(Engine::Terms().FindOrSame(term));
 }
 
 void SafeGround::OnDisable() {

@@ -156,11 +156,19 @@ void ActiveAbilityExecutor::Invite(const Ability& ability) {
     Invite(GetAbilityTitle(ability.id));
 }
 
-void ActiveAbilityExecutor::Invite(std::string words, int times) {
-    if (!isBossFight) return;
+void ActiveAbilityExecutor::Invite(std::string words) {
     isInviting = true;
+    ShowAboveBoss(std::move(words), 2, true);
+}
+
+void ActiveAbilityExecutor::Warn(std::string words) {
+    ShowAboveBoss(std::move(words), 1, false);
+}
+
+void ActiveAbilityExecutor::ShowAboveBoss(std::string words, int times, bool endsWithUse) {
+    if (!isBossFight) return;
     if (showingInvitation) showingInvitation->Dispose();  // it would hide these words too early
-    showingInvitation = Run(RepeatInvitation(std::move(words), times));
+    showingInvitation = Run(RepeatInvitation(std::move(words), times, endsWithUse));
 }
 
 void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
@@ -169,11 +177,11 @@ void ActiveAbilityExecutor::EndInvitation(const Ability& used) {
     if (explained.ability == used.id) EndOffer();
 }
 
-Routine ActiveAbilityExecutor::RepeatInvitation(std::string title, int times) {
+Routine ActiveAbilityExecutor::RepeatInvitation(std::string title, int times, bool endsWithUse) {
     constexpr float secondsShown = 2.8f;
     co_await Until([] { return !CurrentMap().Player() || CurrentMap().Player()->Enabled(); });
     if (invitation) invitation->SetValue(UpperCase(title));
-    auto isNeeded = [this] { return isInviting && isBossFight && CurrentMap().Player(); };
+    auto isNeeded = [&] { return (isInviting || !endsWithUse) && isBossFight && CurrentMap().Player(); };
     for (int i = 0; i < times && isNeeded(); ++i) {
         FadeInvitation(1);
         for (float shown = 0; shown < secondsShown && isNeeded(); shown += Engine::Time().Delta()) co_await NextFrame();

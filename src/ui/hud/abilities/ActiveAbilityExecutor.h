@@ -29,7 +29,9 @@ public:
     /// letters above the boss's health bar, from the end of his introduction, unless EndInvitation() comes before.
     void Invite(const Ability&);
     /// The same with other words, but only during a boss's fight.
-    void Invite(std::string words, int times = 2);
+    void Invite(std::string words);
+    /// Shows such words once, for example where he is safe. They stay even if he uses something meanwhile.
+    void Warn(std::string words);
     void EndInvitation(const Ability& used);
     bool IsExplaining() const;  ///< whether a banner is shown
     /// The opacity of the banner. If `levelProgress` is set, because the banner lies over it, that fades out as the
@@ -58,7 +60,8 @@ private:
     void ExplainLater(const Ability&);
     void EndOffer();  ///< other banners may replace the one that is shown
     Routine ShowBanner();
-    Routine RepeatInvitation(std::string title, int times);
+    void ShowAboveBoss(std::string words, int times, bool endsWithUse);
+    Routine RepeatInvitation(std::string title, int times, bool endsWithUse);
     void FadeInvitation(float opacity);
     Tween ScaleBanner(float scale);
     void FadeBanner(float opacity);

@@ -211,6 +211,14 @@ TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
     test.Seconds(2.2);
     EXPECT_EQ(Reads(Hud("BossInvitation")), "KNOCK!");
     EXPECT_EQ(opacity(), 1) << "the end of the words before doesn't hide the new ones";
+
+    Executor().Warn("Run!");
+    Executor().EndInvitation(*Make("GnomeFalls"));
+    test.Seconds(1);
+    EXPECT_EQ(Reads(Hud("BossInvitation")), "RUN!");
+    EXPECT_EQ(opacity(), 1) << "he is still in danger";
+    test.Seconds(5);
+    EXPECT_EQ(opacity(), 0);
 }
 
 TEST_F(SkillsTest, AnAbilityWithoutWordsWorksButIsNeitherAnnouncedNorListed) {
