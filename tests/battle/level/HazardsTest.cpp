@@ -152,6 +152,9 @@ TEST_F(HazardsTest, ALaserRestsWhileOnlyOnePlaceOfTheFloorIsSafe) {
     ring.Add<SafeGround>();
     test.Seconds(4);
     EXPECT_FALSE(laser.IsThreatening());
+    laser.Activate();
+    test.Seconds(2.5);
+    EXPECT_FALSE(laser.IsThreatening());
     ring.Destroy();
     test.Seconds(2.5);
     EXPECT_TRUE(laser.IsThreatening());

@@ -50,7 +50,7 @@ void Lazer::OnFrame() {
 
 void Lazer::InternalOnActivate() {
     InternalOnDeactivate();
-    if (completeAbility) Run(Play());
+    if (completeAbility && !isResting) Run(Play());
 }
 
 void Lazer::InternalOnDeactivate() {
