@@ -30,7 +30,7 @@ private:
     bool isOnWayBack = false;
 };
 
-/// Something else that moves in the same way, but hurts nobody, such as a gate on skis. It is a class of its own so
+/// Something else that moves in the same way, such as a gate on skis or a wall of thorns. It is a class of its own so
 /// that it doesn't sound like a saw.
 class Shuttle : public Saw {
 public:
