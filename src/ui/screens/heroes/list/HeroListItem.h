@@ -52,6 +52,6 @@ private:
 public:
     FIELDS(HeroListItem, rankUpButton, rankUpPrefix, rankUpPrice, rankUpIcon, rankUpWarning, coinIcon, partIcon,
            selectButton, previewButton, heroPreview, nameText, selectedSignContainer, lockedSignContainer,
-           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, padlock, unlockButton,
-           unlockPrice, strongestSign)
+           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, padlock,
+           unlockButton, unlockPrice, strongestSign)
 };
