@@ -54,8 +54,10 @@ struct ShopItemRewardPiecesBalanceData {
     int count = 0;
     double chance = 0, rareChances = 0;
     bool onlyForExistingHeroes = false;
+    bool forChosenHero = false;  ///< for the hero that the player has chosen; no other field selects one
     std::string targetHero;
-    FIELDS(ShopItemRewardPiecesBalanceData, count, chance, rareChances, onlyForExistingHeroes, targetHero)
+    FIELDS(ShopItemRewardPiecesBalanceData, count, chance, rareChances, onlyForExistingHeroes, forChosenHero,
+           targetHero)
 };
 
 struct ShopItemLootBoxesPointerBalanceData {

@@ -107,7 +107,8 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
 
 TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 5, "popupShown": true},
-            "stageRewardsData": {"lastClaimedStage": {"chapter": 1, "stage": 6}})");
+            "stageRewardsData": {"lastClaimedStage": {"chapter": 1, "stage": 6},
+                                 "lastClaimedStageHardMode": {"chapter": 1, "stage": 2}})");
     Play("expect text NextStage 1-10\nexpect object StageNews\ntap StageReward\nwait 0.5\ntap StageRewards/Claim");
     int coins = Coins();
     SeeAll();
@@ -118,7 +119,7 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage 2-6");
 
     Play(
-        "tap HardMode\nwait 2\nexpect text NextStage \"Hard 1-3\"\ntap StageReward\nwait 0.5\ntap "
+        "tap HardMode\nwait 2\nexpect text NextStage \"Hard 1-4\"\ntap StageReward\nwait 0.5\ntap "
         "StageRewards/Claim\nwait 1.7");
     EXPECT_EQ(Coins(), coins + 150 + 250);
     EXPECT_EQ(Says("Condition"), "Win stage 6 of world 1");
@@ -134,7 +135,7 @@ TEST_F(Claims, AGameThatIsKilledAtARewardOfTheOtherModeStartsInTheOwnMode) {
     Play("kill");
     Start();
     Open();
-    EXPECT_EQ(State().stageRewardsData->lastClaimedStageHardMode.stage, 3);
+    EXPECT_EQ(State().stageRewardsData->lastClaimedStageHardMode.stage, 2);
     EXPECT_FALSE(State().hardMode.active);
     EXPECT_EQ(Runtime::LevelSettingsProvider().CurrentGameMode(), GameMode::Default);
 }

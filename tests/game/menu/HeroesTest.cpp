@@ -183,6 +183,9 @@ TEST_F(HeroesTest, EachRowTellsWhetherItsHeroCanJoinAndWhatHeNeeds) {
     Play("wait 0.1\nexpect no object Hero2/RankUp\nexpect object Hero2/CanJoin\nexpect no object Hero2/Padlock");
     Play("expect object Hero4/Padlock\ntap Hero4/Face\nwait 0.5\ntap Hero4/RankUp\nexpect sound Refusal");
     Play("expect text GlobalMessage/Words \"Not enough hero tokens\"");
+    Coins().SetValue(1'000);
+    Play("tap Hero2/CanJoin\nwait 0.1\nexpect text RankRibbon Unlocked!");
+    EXPECT_TRUE(Hero("mira").isOpen());
 }
 
 TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {

@@ -13,6 +13,7 @@
 #include "meta/shop/items/AvailableModel.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
 
@@ -95,8 +96,9 @@ bool RewardModel::IsRandomItem(const ShopItemRewardElementBalanceData& element) 
     return IsUncertain(element.chance) && element.amountFrom != element.amountTo;
 }
 bool RewardModel::IsRandomItem(const ShopItemRewardPiecesBalanceData& pieces) {
-    return pieces.count != 0 &&
-           (IsUncertain(pieces.chance) || pieces.targetHero.empty() || IsUncertain(pieces.rareChances));
+    if (pieces.count == 0) return false;
+    bool isHeroRandom = !pieces.forChosenHero && (pieces.targetHero.empty() || IsUncertain(pieces.rareChances));
+    return IsUncertain(pieces.chance) || isHeroRandom;
 }
 
 // ---- Choosing a random reward
@@ -117,6 +119,7 @@ PiecesModel RewardModel::RollPiecesModel(const ShopContext& context, const ShopI
 }
 
 std::string RewardModel::RollTargetHero(const ShopContext& context, const ShopItemRewardPiecesBalanceData& pieces) {
+    if (pieces.forChosenHero) return Runtime::PlayerSettings().Character();
     auto& named = pieces.targetHero;
     if (!named.empty() && !pieces.onlyForExistingHeroes) return named;
     auto quality =

@@ -8,7 +8,7 @@
 #include "ui/widgets/counters/AnimationPack.h"
 
 constexpr float minPercent = 1, maxPercent = 99;
-constexpr int latePercent = 75;  // from here on, the player is told what goes on after the journey
+constexpr int latePercent = 50;  // from here on, the player is told what goes on after the journey
 
 /// The number of sections in the first `count` levels.
 static int SectionsOfFirst(const LevelSettings& levels, int count) {

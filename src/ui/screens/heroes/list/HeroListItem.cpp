@@ -1,5 +1,7 @@
 #include "ui/screens/heroes/list/HeroListItem.h"
 
+#include <fmt/format.h>
+
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/base/Number.h"
@@ -21,6 +23,7 @@ void HeroListItem::OnCreate() {
     previewButton->onClick.Subscribe([this] { TogglePreview(); });
     selectButton->onClick.Subscribe([this] { Select(heroName); });
     rankUpButton->onClick.Subscribe([this] { RankUp(); });
+    unlockButton->onClick.Subscribe([this] { Unlock(); });
     rankUpButton->onRefused.Subscribe([this] { RankUp(); });  // tells what is missing
 }
 
@@ -61,7 +64,8 @@ void HeroListItem::Refresh() {
     selectedSignContainer->SetActive(hero.isSelected);
     lockedSignContainer->SetActive(!isOpen);
     padlock->SetActive(!canJoin);
-    canJoinSign->SetActive(canJoin && !hero.isPreviewed);
+    unlockButton->Owner().SetActive(canJoin && !hero.isPreviewed);
+    unlockPrice->SetValue(fmt::format("<sprite=Coin> {}", hero.ExpToNextRating()));
     strongestSign->SetActive(!hero.isPreviewed && StrongerHeroThan(Runtime::PlayerSettings().Character()) == heroName);
     rankIndicator->SetCurrentRank(hero.rating.Value());
     heroPreview->Build({heroName, isOpen, !isOpen, !isOpen});
@@ -121,6 +125,12 @@ void HeroListItem::WarnBeforeRankUp() const {
 void HeroListItem::Select(const std::string& hero) {
     Runtime::PlayerSettings().SetCharacter(hero);
     Runtime::PlayerSettings().SetPreviewedCharacter({});
+}
+
+/// First opens the row, since only the hero who is shown above the list can celebrate.
+void HeroListItem::Unlock() {
+    Runtime::PlayerSettings().SetPreviewedCharacter(heroName);
+    RankUp();
 }
 
 void HeroListItem::RankUp() {

@@ -29,18 +29,20 @@ private:
     void ShowRankUpButton();
     void TogglePreview();
     void WarnBeforeRankUp() const;
+    void Unlock();
 
-    Ref<Button> rankUpButton, selectButton, previewButton;
+    Ref<Button> rankUpButton, selectButton, previewButton,
+        unlockButton;  // in a closed row
     Ref<ButtonTextPrefix> rankUpPrefix;
     Ref<ButtonText> rankUpPrice;
     Ref<ButtonIcon> rankUpIcon;
     Ref<ButtonWarning> rankUpWarning;
     std::shared_ptr<Icon> coinIcon, partIcon;
     Ref<HeroPreview> heroPreview;
-    Ref<Text> nameText;
+    Ref<Text> nameText, unlockPrice;
     Ref<Object> selectedSignContainer, lockedSignContainer, maxRatingSignContainer, highlightedState, notificationIcon,
-        padlock, canJoinSign,  // a locked hero has the padlock until the player has all of his tokens
-        strongestSign;         // marks the hero who is clearly stronger than the chosen one
+        padlock,        // a locked hero has it until the player has all of his tokens
+        strongestSign;  // marks the hero who is clearly stronger than the chosen one
     Ref<ProgressBarBase> progressBar;
     Ref<RankIndicator> rankIndicator;
 
@@ -50,6 +52,6 @@ private:
 public:
     FIELDS(HeroListItem, rankUpButton, rankUpPrefix, rankUpPrice, rankUpIcon, rankUpWarning, coinIcon, partIcon,
            selectButton, previewButton, heroPreview, nameText, selectedSignContainer, lockedSignContainer,
-           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, padlock, canJoinSign,
-           strongestSign)
+           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, padlock,
+           unlockButton, unlockPrice, strongestSign)
 };
