@@ -243,8 +243,8 @@ void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle
 
 /// The same words aren't shown twice at a time, such as the name of two things that the hero uses at once.
 void HitPopupText::ShowForPlayer(Combat& target, std::string text) {
-    constexpr float widest = 10;  // about three quarters of the arena
-    const float size = std::min(fontSize * 1.1f, widest / Engine::Font().Measure(text, 1).x);
+    constexpr float widest = 6.5f;  // half of the arena: longer names are written smaller
+    const float size = std::min(fontSize, widest / Engine::Font().Measure(text, 1).x);
     std::erase_if(labels, [&](const Label& former) { return former.text == text; });
     Add(target, {.text = std::move(text), .size = size, .intensity = 0, .showTextDuration = 1, .isForPlayer = true});
 }

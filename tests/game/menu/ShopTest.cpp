@@ -141,7 +141,7 @@ TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
     auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
     mira.level.SetValue(mira.MaxLevel());
     Play(
-        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Buy tokens, then rank up for  285\"\ntap "
+        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Tokens to go: 15. See the shop\"\ntap "
         "RankUpFirst\nwait 1");
     while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
         Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");

@@ -5,6 +5,7 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
+#include "engine/base/Number.h"
 #include "engine/ui/Ui.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/shop/items/ShopItemModelBase.h"
@@ -95,8 +96,11 @@ void HeroInfo::ShowUpgradeButton() {
     bool isAtCap = hero.level.Value() == hero.MaxLevel();
     upgradeButtonContainer->SetActive(hero.isOpen() && !isAtCap);
     rankUpSignContainer->SetActive(hero.isOpen() && isAtCap && hero.rating.Value() < hero.MaxRating());
-    rankUpReason->SetTerm(CanBuyTokens() ? "heroes.buy_tokens" : "heroes.rank_up_first",
-                          {std::to_string(hero.ExpToNextRating())});
+    if (CanBuyTokens())
+        rankUpReason->SetTerm("heroes.buy_tokens",
+                              {std::to_string(ToInt(double(hero.PartsToNextRating()) - hero.MagicParts().Value()))});
+    else
+        rankUpReason->SetTerm("heroes.rank_up_first", {std::to_string(hero.ExpToNextRating())});
     if (!hero.isOpen() || isAtCap) return;
     auto check = hero.CanUpgrade();
     upgradeButton->interactable = check != CanUpgradeHeroResult::CantCauseRatingCup;
