@@ -7,11 +7,11 @@
 #include <string_view>
 #include <vector>
 
+#include "battle/actors/combat/BattleSide.h"
 #include "engine/flow/Routine.h"
 
 class AbilityContext;
 class AbilityNextGen;
-class BattleSide;
 class Enemy;
 class IAbilityEnemy;
 class Object;
@@ -48,8 +48,9 @@ public:
     virtual std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const = 0;
 
     /// Shows a circle on the ground, and returns its id, or 0 if this battle shows no circles. `inside` selects the
-    /// colour for attacks around the attacker himself.
-    virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) = 0;
+    /// colour for attacks around the attacker himself, and `attacker` is the side that he fights for.
+    virtual int CreateCircleOnGround(glm::vec3 position, float radius, bool inside,
+                                     const BattleSide& attacker = BattleSide::Enemy()) = 0;
     virtual void UpdateCircleOnGround(int id, glm::vec3 position, float fill) = 0;
     virtual void RemoveCircleOnGround(int id) = 0;
 

@@ -99,8 +99,8 @@ static CircleOnTerrainController* Circles() {
     return Runtime::OnBattle().CircleOnTerrainController.Get();
 }
 
-int VantorEnvironment::CreateCircleOnGround(glm::vec3 position, float radius, bool inside) {
-    return Circles() ? Circles()->AddCircle(position, radius, inside) : 0;
+int VantorEnvironment::CreateCircleOnGround(glm::vec3 position, float radius, bool inside, const BattleSide& attacker) {
+    return Circles() ? Circles()->AddCircle(position, radius, inside, attacker) : 0;
 }
 
 void VantorEnvironment::UpdateCircleOnGround(int id, glm::vec3 position, float fill) {

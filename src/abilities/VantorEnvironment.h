@@ -15,7 +15,7 @@ public:
     void EnemySpawn(Enemy&, bool withFX) override;
     bool IsObstacle(const Object&) const override;
     std::vector<IAbilityEnemy*> GetEnemies(const BattleSide&) const override;
-    int CreateCircleOnGround(glm::vec3 position, float radius, bool inside) override;
+    int CreateCircleOnGround(glm::vec3 position, float radius, bool inside, const BattleSide& attacker) override;
     void UpdateCircleOnGround(int id, glm::vec3 position, float fill) override;
     void RemoveCircleOnGround(int id) override;
     void Register(const AbilityContext&, std::shared_ptr<const AbilityNextGen>, std::function<void()> cancel) override;

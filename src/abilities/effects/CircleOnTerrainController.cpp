@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "abilities/effects/FilledCircle.h"
+#include "abilities/effects/LookOfFriends.h"
 
 constexpr float leastFill = 0.1f;
 // An attack also hurts a hero who stands outside of its radius and only touches it with his body. So the circle that
 // warns him is larger by the radius of his body.
 constexpr float radiusOfHero = 0.42f;
 
-int CircleOnTerrainController::AddCircle(glm::vec3 position, float radius, bool inside) {
-    auto* circle = prefCircle->Copy(&Owner()).Find<FilledCircle>();
+int CircleOnTerrainController::AddCircle(glm::vec3 position, float radius, bool inside, const BattleSide& attacker) {
+    auto* circle = LookFor(attacker, prefCircle)->Copy(&Owner()).Find<FilledCircle>();
     circle->center = position;
     circle->radius = std::max(radius * 1.1f, radius + radiusOfHero);
     circle->inside = inside;

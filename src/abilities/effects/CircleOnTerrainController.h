@@ -4,12 +4,13 @@
 
 #include "engine/world/Template.h"
 
+class BattleSide;
 class FilledCircle;
 
 /// Shows circles on the ground of a battle. Each circle gets a new id.
 class CircleOnTerrainController : public Component {
 public:
-    int AddCircle(glm::vec3 position, float radius, bool inside);
+    int AddCircle(glm::vec3 position, float radius, bool inside, const BattleSide& attacker);
     void SetFill(int id, float value);
     void SetCenter(int id, glm::vec3 position);
     void RemoveCircle(int id);

@@ -402,6 +402,8 @@ TEST_F(HudTest, AbilitiesMarkTheGround) {
     battle.UpdateCircleOnGround(id + 1, {9, 0, 9}, 1);  // there is no circle with this id
     battle.RemoveCircleOnGround(id);
     EXPECT_FALSE(Engine::Scenes().FindFirst<FilledCircle>());
+    battle.CreateCircleOnGround({1, 0, 2}, 2, false, BattleSide::Player1());
+    EXPECT_EQ(Engine::Scenes().FindFirst<FilledCircle>()->Owner().name, "FriendsCircle") << "of a charmed enemy";
 }
 
 namespace {

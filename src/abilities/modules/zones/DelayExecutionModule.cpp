@@ -9,7 +9,7 @@ Routine DelayExecutionModule::Run(AbilityExecution run) {
     const Ref<IAbilityEnemy> target = run.Target();
     glm::vec3 point = run.AttackSpawn();
     if (delay.useCustomY) point.y = delay.useCustomYValue;
-    const int circle = run.Env->CreateCircleOnGround(point, delay.radius, true);
+    const int circle = run.Env->CreateCircleOnGround(point, delay.radius, true, run.Owner->BattleSide());
     Handle glow = delay.gradient.empty() ? nullptr : run.Owner->AdditionColor(ColourAt(delay.gradient, 0));
     if (glow) run.Owner->LockModel(true, !delay.allowAnimationOnLock);
 

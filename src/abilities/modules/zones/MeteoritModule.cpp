@@ -19,7 +19,9 @@ Routine MeteoritModule::Run(AbilityExecution run) {
     AbilityExecution volley = run;
     volley.Context = run.Context.WithRadiusOverride(module.radius);
     ShownRadius fx(*run.Env, module.model, {point.x, 0.15f, point.z}, module.radius);
-    const int circle = module.withoutCircleOnGround ? 0 : run.Env->CreateCircleOnGround(point, module.radius, false);
+    const int circle = module.withoutCircleOnGround
+                           ? 0
+                           : run.Env->CreateCircleOnGround(point, module.radius, false, run.Owner->BattleSide());
 
     float untilVolley = 0;
     for (float elapsed = 0; !run.IsCancel() && run.Owner && elapsed < module.duration;) {
