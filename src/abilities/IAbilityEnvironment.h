@@ -7,11 +7,11 @@
 #include <string_view>
 #include <vector>
 
+#include "battle/actors/combat/BattleSide.h"
 #include "engine/flow/Routine.h"
 
 class AbilityContext;
 class AbilityNextGen;
-class BattleSide;
 class Enemy;
 class IAbilityEnemy;
 class Object;

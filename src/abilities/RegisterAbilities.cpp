@@ -3,11 +3,11 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/addons/BodyAddOns.h"
 #include "abilities/addons/HeroAddOns.h"
-#include "abilities/bullets/ShotOfFriends.h"
 #include "abilities/effects/BeamSupportFX.h"
 #include "abilities/effects/CircleOnTerrainController.h"
 #include "abilities/effects/FilledCircle.h"
 #include "abilities/effects/HitBurstFX.h"
+#include "abilities/effects/LookOfFriends.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "abilities/effects/SafeGround.h"
@@ -25,7 +25,7 @@ void RegisterAbilities(Types& types) {
     types.Add<AbilityNextGen>();
     types.Add<EnemyAbilityEnemy>();
     types.Add<PlayerAbilityEnemy>();
-    types.Add<ShotOfFriends>();
+    types.Add<LookOfFriends>();
     types.Add<RadiusParticleSystemFX>();
     types.Add<HitBurstFX>();
     types.Add<RoundAuraFX>();

@@ -5,6 +5,7 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "abilities/effects/LookOfFriends.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/FrontShield.h"
 #include "battle/level/map/ObstacleType.h"
@@ -171,7 +172,7 @@ IAbilityEnemy* BulletStep::FindNext(const IAbilityEnemy& from) const {
 }
 
 void BulletStep::Collide(IAbilityEnemy* target, glm::vec3 point, glm::vec3 way, const Object* met) const {
-    FireEffectOnce(*emitter.run.Env, settings.collisionFx, point, bullet.rotation);
+    FireEffectOnce(*emitter.run.Env, LookFor(*emitter.side, settings.collisionFx), point, bullet.rotation);
     if (target && target->Matter() != Matter::NotSet)
         for (auto& hit : Runtime::ConstantGameSettings().matterFXs)
             if (hit.matter == target->Matter()) FireEffectOnce(*emitter.run.Env, hit.fx, point, bullet.rotation);

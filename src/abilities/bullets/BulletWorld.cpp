@@ -9,8 +9,8 @@
 #include "abilities/bullets/BulletEmission.h"
 #include "abilities/bullets/BulletFlight.h"
 #include "abilities/bullets/BulletStep.h"
-#include "abilities/bullets/ShotOfFriends.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "abilities/effects/LookOfFriends.h"
 #include "abilities/effects/ShipFX.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/GrowingShots.h"
@@ -119,13 +119,6 @@ static float SizeOfTrail(const Object& trail, float wanted) {
     return std::min(wanted, longestTrail / (picture->width * std::max(1.f, drawn.y / drawn.x)));
 }
 
-/// What a shot looks like. An enemy who fights for the hero has other shots, so that the player doesn't dodge them.
-static const std::shared_ptr<Template>& ModelOf(const BulletEmitter& emitter) {
-    auto& model = emitter.settings.model;
-    auto* other = model && emitter.side == &BattleSide::Player1() ? model->Root().Find<ShotOfFriends>() : nullptr;
-    return other ? other->model : model;
-}
-
 void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     auto& bullet = bullets.emplace_back(FireBullet(emitter, emission));
     ++emitter.inFlight;
@@ -135,7 +128,7 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
     if (emitter.enemy)
         bullet.thrownEnemy = ThrownEnemy(*emitter.enemy, *emitter.side, bullet.position);
     else
-        bullet.model = show(ModelOf(emitter));
+        bullet.model = show(LookFor(*emitter.side, emitter.settings.model));
     // What is thrown, or hits all around it, has its true size already.
     const bool hasTrueSize = bullet.FliesToPoint() || emitter.settings.collisionByVolumeEnabled;
     if (bullet.model)
@@ -155,7 +148,8 @@ void BulletWorld::Fire(BulletEmitter& emitter, const Emission& emission) {
         const float seen = SizeOfTrail(*trail, size * emitter.growth * power.size);
         trail->SetLocalScale(power.trailFx->Root().Local().scale * seen);
     }
-    FireEffectOnce(*emitter.run.Env, emitter.settings.spawnFx, bullet.position, bullet.rotation);
+    FireEffectOnce(*emitter.run.Env, LookFor(*emitter.side, emitter.settings.spawnFx), bullet.position,
+                   bullet.rotation);
     if (bullet.model)
         BattleEvents().BulletEmission.Publish({.host = *bullet.model, .abilityName = emitter.run.Ability->id});
 }
@@ -200,7 +194,8 @@ void BulletWorld::ShowSpent(Bullet& bullet) {
 void BulletWorld::EndInFlight(Bullet& bullet) {
     auto& run = bullet.emission->run;
     bullet.isOver = true;
-    FireEffectOnce(*run.Env, bullet.emission->settings.collisionFx, bullet.position, bullet.rotation);
+    FireEffectOnce(*run.Env, LookFor(*bullet.emission->side, bullet.emission->settings.collisionFx), bullet.position,
+                   bullet.rotation);
     if (bullet.model)
         BattleEvents().BulletCollision.Publish({.host = *bullet.model,
                                                 .abilityName = run.Ability->id,

@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "abilities/effects/LookOfFriends.h"
 #include "engine/Engine.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
@@ -33,7 +34,7 @@ bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target)
 
 void CollisionSupport::DoCollision(const AbilityExecution& run, IAbilityEnemy* target, glm::vec3 position,
                                    glm::vec3 vector) const {
-    FireEffectOnce(*run.Env, collisionFx, position);
+    FireEffectOnce(*run.Env, LookFor(run, collisionFx), position);
     ExecuteByChance(executeAbilityOnCollision, run, target, position, vector);
     RaiseAll(collisionEvent, run);
 }

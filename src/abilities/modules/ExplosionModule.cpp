@@ -2,6 +2,7 @@
 
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "abilities/effects/LookOfFriends.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
@@ -15,7 +16,7 @@ Routine ExplosionModule::Run(AbilityExecution run) {
     const unsigned layers = run.Owner->CollisionMaskTarget();
     const float fullRadius = run.Context.GetRadius(module.radius);
     const float duration = module.spawnFx ? DurationOf(module.spawnFx, 3) : 3;
-    ShownRadius fx(*run.Env, module.spawnFx, centre, fullRadius, module.useRadiusCurve);
+    ShownRadius fx(*run.Env, LookFor(run, module.spawnFx), centre, fullRadius, module.useRadiusCurve);
     std::set<std::int64_t> touched;
 
     bool swept = false;

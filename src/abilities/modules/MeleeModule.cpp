@@ -5,6 +5,7 @@
 
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
+#include "abilities/effects/LookOfFriends.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
@@ -18,7 +19,7 @@ Routine MeleeModule::Run(AbilityExecution run) {
     auto& melee = run.Ability->melee;
     float lifeTime = melee.spawnFx ? DurationOf(melee.spawnFx, 1) : 0;
     if (melee.spawnFx)
-        FollowWithEffect(*run.Env, melee.spawnFx, lifeTime, [run]() -> std::optional<EffectPlace> {
+        FollowWithEffect(*run.Env, LookFor(run, melee.spawnFx), lifeTime, [run]() -> std::optional<EffectPlace> {
             auto& melee = run.Ability->melee;
             if (!CanGoOn(run)) return {};
             return EffectPlace{melee.Origin(run), FromAngles(ToAngles(melee.Facing(run)) + melee.spawnFxRotationFix)};

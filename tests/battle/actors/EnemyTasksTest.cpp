@@ -386,11 +386,11 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
 
 TEST_F(EnemyTasksTest, WhoWasPushedIntoOrThroughAWallComesBack) {
     const float inWall = CurrentMap().GetCurrentSectionData()->bounds.Max().z - 0.7f;
-    for (float pushedTo : {inWall, 13.f}) {
+    for (glm::vec3 pushedTo : {glm::vec3(3, 0, inWall), glm::vec3(3, 0, 13), glm::vec3(3, -9, 8)}) {
         auto& enemy = Bring({3, 0, 8}, "BTFollowTargetAction: {target: $Target}");
         test.Frames();
         enemy.Stun(true);
-        enemy.Owner().SetPosition({3, 0, pushedTo});
+        enemy.Owner().SetPosition(pushedTo);
         test.Seconds(0.2);
         EXPECT_LT(Place(enemy).z, inWall) << "the hero can hit him again";
         enemy.Stun(false);

@@ -6,6 +6,7 @@
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyUI.h"
+#include "core/pools/SOContext.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/IconView.h"
@@ -337,14 +338,23 @@ TEST_F(LeapsAndTricksTest, AnAimLineTurnsAboutTheMiddleOfTheWorld) {
 }
 
 TEST_F(LeapsAndTricksTest, WhoFightsForTheHeroAimsAndShootsInBlue) {
-    auto& enemy =
-        Bring({0, 0, 3},
-              "sequence: [{BTShowAttackLineAction: {target: $Target, lineColor: \"#ff0000\", duration: 0.5}}, "
-              "{BTAttackAction: {fireOnce: true, ability: AimedShot}}, {BDTimerDecision: {duration: 1}}]");
+    auto& enemy = Bring({0, 0, 3},
+                        "sequence: [{BTShowMarkAction: {mark: BiteMark, duration: 0.1}}, "
+                        "{BTShowAttackLineAction: {target: $Target, lineColor: \"#ff0000\", duration: 0.5}}, "
+                        "{BTAttackAction: {fireOnce: true, ability: AimedShot}}, {BDTimerDecision: {duration: 1}}]");
     Bring({0, 0, 8}, "BDTimerDecision: {duration: 9}");  // whom he fights once he is charmed
     auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
+    auto mark = [](const char* name) -> Object* {
+        auto roots = Engine::Scenes().Active()->Roots();
+        auto found = std::ranges::find_if(roots, [&](auto* root) { return root->name == name; });
+        return found == roots.end() ? nullptr : *found;
+    };
     for (bool isCharmed : {false, true, false}) {
         enemy.Attack().SetBattleSide(isCharmed ? BattleSide::Player1() : BattleSide::Enemy());
+        const char* wanted = isCharmed ? "FriendsMark" : "BiteMark";
+        for (int frame = 0; frame < 300 && !mark(wanted); ++frame) test.Frames();
+        ASSERT_TRUE(mark(wanted));
+        EXPECT_FLOAT_EQ(mark(wanted)->Local().scale.x, 1.37f) << "as large as the mark of an enemy";
         for (int frame = 0; frame < 300 && !enemy.Owner().FindInChildren<AttackLine>(); ++frame) test.Frames();
         test.Frames();
         auto* line = enemy.Owner().FindInChildren<AttackLine>();
@@ -355,6 +365,8 @@ TEST_F(LeapsAndTricksTest, WhoFightsForTheHeroAimsAndShootsInBlue) {
         EXPECT_EQ(shots.front().model->Find<IconView>()->icon,
                   LoadAsset<Icon>(isCharmed ? "FriendsShot" : "TheirShot"));
         for (int frame = 0; frame < 300 && !shots.empty(); ++frame) test.Frames();
+        auto& sparks = Runtime::Context().GetPool(LoadAsset<Template>(isCharmed ? "FriendsHit" : "TheirHit"));
+        EXPECT_EQ(sparks.Length() - sparks.Available(), 1);
     }
 }
 

@@ -95,8 +95,9 @@ void Enemy::OnFrame() {
     EnableBehavior(target && acts);
 }
 
-/// A strong push or a leap may take an enemy into a wall, or through it. There, the hero's shots can't reach him, and
-/// the section could never be won. Some enemies come in through a gate, so only who was inside once has to stay.
+/// A strong push or a leap may take an enemy into a wall, or through it, where he falls off the floor. There, the
+/// hero's shots can't reach him, and the section could never be won. Some enemies come in through a gate, so only who
+/// was inside once has to stay.
 void Enemy::StayInArena() {
     auto* section = agent ? CurrentMap().GetCurrentSectionData() : nullptr;
     if (!section || BattleSide() != BattleSide::Enemy()) return;
@@ -104,9 +105,11 @@ void Enemy::StayInArena() {
     glm::vec3 farthest = section->bounds.Max();
     farthest.z = section->FarEnd();
     const glm::vec3 inside = glm::clamp(place, section->bounds.Min(), farthest);
-    const bool isOutside = glm::distance(Flat(place), Flat(inside)) > 0.05f;  // more than an error of rounding
+    const bool falls = !rb->kinematic && place.y < -0.3f;
+    const bool isOutside = falls || glm::distance(Flat(place), Flat(inside)) > 0.05f;  // more than an error of rounding
     if (!isOutside || !wasInside) return void(wasInside = wasInside || !isOutside);
-    const glm::vec3 back{inside.x, place.y, inside.z};
+    const glm::vec3 back{inside.x, std::max(place.y, 0.f), inside.z};
+    rb->velocity = {};
     Owner().SetPosition(back);
     if (agent->IsEnabled()) agent->Warp(back);
 }

@@ -1,5 +1,6 @@
 #include "battle/actors/tasks/LeapTasks.h"
 
+#include "abilities/effects/LookOfFriends.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
@@ -15,8 +16,8 @@ namespace {
 /// Shows an effect, and destroys it when the routine that owns this object ends for any reason.
 class HeldEffect {
 public:
-    HeldEffect(const std::shared_ptr<Template>& effect, glm::vec3 place)
-        : shown(effect ? &effect->Root().CopyAt(place) : nullptr) {}
+    HeldEffect(const BattleSide& side, const std::shared_ptr<Template>& effect, glm::vec3 place)
+        : shown(effect ? &ShowMark(side, effect, place) : nullptr) {}
     HeldEffect(const HeldEffect&) = delete;
     ~HeldEffect() {
         if (shown) shown->Destroy();
@@ -26,8 +27,8 @@ private:
     Ref<Object> shown;
 };
 
-Routine ShowFor(float seconds, std::shared_ptr<Template> effect, glm::vec3 place) {
-    HeldEffect shown(effect, place);
+Routine ShowFor(float seconds, const BattleSide& side, std::shared_ptr<Template> effect, glm::vec3 place) {
+    HeldEffect shown(side, effect, place);
     co_await Seconds(seconds);
 }
 
@@ -78,7 +79,7 @@ void JumpTask::Check() const {
 
 Routine JumpTask::Jump(glm::vec3 destination) {
     destination = WithHeadroom(destination, headroom);
-    HeldEffect mark(landingMark, destination);
+    HeldEffect mark(Self().BattleSide(), landingMark, destination);
     Agent().SetStopped(true);
     glm::vec3 origin = Position();
     for (float part = 0; part < 1;) {
@@ -189,7 +190,8 @@ glm::vec3 BTTeleportationMoveAction::AroundTarget() const {
 
 void BTTeleportationMoveAction::ShowEffect() {
     auto* centre = Owner().FindDeep("marker-center");
-    if (prefFX) Run(ShowFor(clipDuration, prefFX, (centre ? centre->Position() : Position()) + fxOffset));
+    const glm::vec3 place = (centre ? centre->Position() : Position()) + fxOffset;
+    if (prefFX) Run(ShowFor(clipDuration, Self().BattleSide(), prefFX, place));
 }
 
 Routine BTTeleportationMoveAction::Teleport(glm::vec3 destination) {

@@ -1,5 +1,6 @@
 #include "battle/actors/tasks/ShowTasks.h"
 
+#include "abilities/effects/LookOfFriends.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/RageLook.h"
@@ -27,7 +28,7 @@ void BTMakeInvisibleAction::OnStart() {
 
 void BTShowMarkAction::OnStart() {
     auto& origin = Self().markerAttackSpawn ? *Self().markerAttackSpawn : Owner();
-    if (mark) shown = &mark->Root().CopyAt(Flat(origin.Position()));
+    if (mark) shown = &ShowMark(Self().BattleSide(), mark, Flat(origin.Position()));
     StartTimer(duration);
 }
 

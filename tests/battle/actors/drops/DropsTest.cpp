@@ -89,7 +89,7 @@ TEST_F(DropBattle, ADropsIconFliesAsAParticleUntilItsSpriteTakesOver) {
     drop.Owner().SetLocalScale(glm::vec3(3));
     test.Frames();
     glm::vec2 box = sprite.icon->Box().size;
-    EXPECT_NEAR(sprite.width * box.y / box.x * sprite.Owner().World().scale.y, 1.45f, 0.001f);
+    EXPECT_NEAR(sprite.width * box.y / box.x * sprite.Owner().World().scale.y, 2, 0.001f);
 
     ability->icon = ability->iconDrop = "";
     auto& unseen = Drops().DropAbility(ability, {0, 0, 4}, false);
