@@ -13,6 +13,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 
@@ -76,7 +77,7 @@ PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
         double wait = Engine::Time().Game() - std::max(entered, std::exchange(lastKill, Engine::Time().Game()));
         if (wait > section.longestWait) section.longestWait = wait, section.awaited = dead.BaseName;
         section.atOnce = std::max(section.atOnce, EnemiesStanding() + 1);  // the most are alive just before a death
-        section.kinds.insert(dead.BaseName);
+        section.kinds.insert(dead.Owner().Find<BehaviourTree>()->Current()->Name());
         const bool areFew = EnemiesStanding() <= 3 && CurrentMap().GetCurrentSectionData()->waveAvailable.empty();
         if (!areFew) fewSince = 0;
         if (areFew && fewSince < entered) fewSince = Engine::Time().Game();

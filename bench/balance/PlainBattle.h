@@ -17,7 +17,7 @@ struct PlainBattle {
         std::string awaited;          ///< the kind of enemy whose death ended the longest wait
         double lastFew = 0;           ///< seconds from when three enemies were left in the last wave to the last kill
         int killed = 0, atOnce = 0;   ///< enemies killed in this section, and the most that were alive at once
-        std::set<std::string> kinds;  ///< the kinds of enemies killed in this section
+        std::set<std::string> kinds;  ///< the behaviours of those killed here: enemies in costumes share one
     };
     std::vector<Section> sections;  ///< the sections that the hero reached
     /// What each attack of each kind of enemy took at once, as parts of the hero's full health.
