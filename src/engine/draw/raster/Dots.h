@@ -45,6 +45,12 @@ struct BetweenPixels {
 /// Writes the colours at these positions of a row to `to`.
 FOR_EACH_PROCESSOR void SampleRow(const Dot* row, const BetweenPixels* places, int count, Dot* to);
 
+/// Writes the colours of a picture along a row of the screen to `to`, interpolated between the four nearest pixels.
+/// `toPicture` converts positions on the screen to positions on the picture, where the centre of the first pixel is at
+/// 0, 0. `start` is the centre of the row's first pixel. Outside of the picture, the colour is transparent.
+FOR_EACH_PROCESSOR void SampleTurned(const Dot* picture, glm::ivec2 size, const glm::mat3x2& toPicture, glm::vec2 start,
+                                     int count, Dot* to);
+
 /// Divides the colours by their opacity, with which they were multiplied while painting. Transparent pixels get the
 /// colour of a visible neighbour, since stretching the picture mixes them into its edges.
 void Unmultiply(const Dots&);
