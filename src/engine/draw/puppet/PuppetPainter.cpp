@@ -148,7 +148,7 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
     };
     const glm::ivec2 from = glm::max(glm::floor(bounds.at) - area.at, 0.f),
                      to = glm::min(glm::ceil(bounds.End()) - area.at, area.size);
-    std::vector<Dot> row(std::size_t(size.x));
+    std::vector<Dot> row(RoomForRow(size.x));
     // The part of the print that the piece or its shadow covers
     const Rect reach =
         Rect{print->filled.at - glm::max(towardsLight, 0.f), print->filled.size + glm::abs(towardsLight)}.Grown(1);

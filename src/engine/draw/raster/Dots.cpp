@@ -39,14 +39,6 @@ INLINED void PickEight(const Dot* row, const Whole& at, Eight& to) {
     to = {row[at[0]], row[at[1]], row[at[2]], row[at[3]], row[at[4]], row[at[5]], row[at[6]], row[at[7]]};
 }
 
-/// Writes the first `count` of eight pixels, or all if that is more.
-INLINED void WriteUpTo(int count, const Eight& dots, Dot* to) {
-    if (count >= 8)
-        std::memcpy(to, &dots, sizeof dots);
-    else
-        std::memcpy(to, &dots, std::size_t(count) * sizeof(Dot));
-}
-
 /// Changes the pixels of the `first` row, eight at a time, depending on those of the `second`. The result is written to
 /// `to`, which may be one of these rows.
 template <class Change>
@@ -106,7 +98,7 @@ FOR_EACH_PROCESSOR void ShadeRow(glm::vec4 start, glm::vec4 step, int count, Dot
             part = __builtin_elementwise_min(__builtin_elementwise_max(part, Floats{}), Floats{} + 255);
             dots |= Eight(__builtin_convertvector(part, Whole)) << shifts[channel];
         }
-        WriteUpTo(count, dots, to);
+        std::memcpy(to, &dots, sizeof dots);
     }
 }
 
@@ -146,7 +138,8 @@ FOR_EACH_PROCESSOR void SampleTurned(const Dot* picture, glm::ivec2 size, const 
         PickEight(picture + size.x + 1, places, next);
         Mix(lower, next, across);
         Mix(upper, lower, Eight(fineY & 255));
-        WriteUpTo(count, upper & Eight(isInside), to);
+        upper &= Eight(isInside);
+        std::memcpy(to, &upper, sizeof upper);
     }
 }
 
