@@ -88,8 +88,7 @@ void Raster::Triangle(std::array<Corner, 3> corners, const Dots* picture, bool c
             ShadeRow(colour.At(first, y), colour.across, count, row.data());
         });
     const Slope place(corners, &Corner::onPicture, area);
-    if (isEven)
-        return layDots({even, covers}, [&](int x, int y) { return NearestOf(*picture, place.At(x, y)); });
+    if (isEven) return layDots({even, covers}, [&](int x, int y) { return NearestOf(*picture, place.At(x, y)); });
     layDots({untinted, covers}, [&](int x, int y) {
         return DotOf(ColourOf(NearestOf(*picture, place.At(x, y))) * colour.At(x, y) / 255.f);
     });
