@@ -224,7 +224,7 @@ void Screen::DrawFrame() {
     }
     Compose();
     limitsPictures = true;
-    Heap::WarmUp();
+    if (picturesLeft > 0) Heap::WarmUp();  // a frame that paints many pictures has no time for it
     if (window) SDL_RenderPresent(renderer.get());
 }
 

@@ -31,10 +31,14 @@ bool TranslucentBeforeEnemies::CoversFighter() const {
     if (const auto hero = RoomOfHero(*view); heroToo && hero && !shown.Common(*hero).IsEmpty()) return true;
     return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), [&](const Combat* enemy) {
         if (enemy->isDie || !enemy->Owner().IsActive()) return false;
-        const glm::vec2 feet = view->ToPixels(enemy->Owner().Position());
-        auto* model = enemy->Owner().FindInChildren<ModelView>();
-        const float tall = model ? feet.y - view->ToPixels(model->Top()).y : 0;
-        const glm::vec2 least = small * view->PixelsPerUnit(), figure{least.x, std::max(least.y, tall)};
-        return !shown.Common({feet - figure * glm::vec2(0.5f, 1), figure}).IsEmpty();
+        const glm::vec2 feet = view->ToPixels(enemy->Owner().Position()), least = small * view->PixelsPerUnit();
+        auto coversHeight = [&](float height) {
+            const glm::vec2 figure{least.x, height};
+            return !shown.Common({feet - figure * glm::vec2(0.5f, 1), figure}).IsEmpty();
+        };
+        if (coversHeight(least.y)) return true;
+        const bool standsBelow = coversHeight(feet.y - shown.at.y);  // only then does it matter how tall he is
+        auto* model = standsBelow ? enemy->Owner().FindInChildren<ModelView>() : nullptr;
+        return model && coversHeight(feet.y - view->ToPixels(model->Top()).y);
     });
 }

@@ -11,7 +11,7 @@ void FadesBehindHero::OnEnable() {
 }
 
 void FadesBehindHero::OnFrame() {
-    const glm::vec3 way = Owner().Position() - std::exchange(last, Owner().Position());
+    const glm::vec3 place = Owner().Position(), way = place - std::exchange(last, place);
     if (auto* view = Owner().Find<IconView>())
         view->colour.a = NextOpacity(view->colour.a, HasPassedHero(way), opacity, seconds);
 }

@@ -73,8 +73,9 @@ float ArenaCamera::FarthestBackForBoss() const {
     if (!Runtime::OnBattle().LevelController) return farthest;
     const float seen = Owner().Find<ArenaView>()->size * belowBar / slant;
     for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
+        if (enemy->isDie || !enemy->IsBoss() || !enemy->Owner().IsActive()) continue;
         auto* body = enemy->Owner().Find<Collider>();
-        if (!body || !enemy->IsBoss() || enemy->isDie || !enemy->Owner().IsActive()) continue;
+        if (!body) continue;
         const float top = enemy->Owner().Position().z + body->Bounds().Max().y + crown;
         farthest = std::max(farthest, top - seen - height);
     }
@@ -88,9 +89,11 @@ float ArenaCamera::FarthestBackForEnemies() const {
     float farthest = std::numeric_limits<float>::lowest();
     if (!Runtime::OnBattle().LevelController) return farthest;
     const float seen = Owner().Find<ArenaView>()->size * belowProgress / slant;
-    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy()))
-        if (!enemy->IsBoss() && !enemy->isDie && enemy->Enabled() && enemy->Owner().IsActive())
-            farthest = std::max(farthest, enemy->Owner().Position().z + head - seen - height);
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
+        const float back = enemy->Owner().Position().z + head - seen - height;
+        if (back > farthest && !enemy->isDie && enemy->Enabled() && enemy->Owner().IsActive() && !enemy->IsBoss())
+            farthest = back;
+    }
     return farthest;
 }
 

@@ -28,6 +28,13 @@ static std::uint32_t InShade(std::uint32_t dot, std::uint32_t depth) {
     return dot - less(16, 58) - less(8, 78) - less(0, 30);
 }
 
+/// Returns the opacity of the print's pixel nearest to a position. It isn't interpolated, which is enough for a shadow.
+static std::uint32_t OpacityNear(const Cutout::Print& print, glm::vec2 place) {
+    glm::ivec2 dot(place + 0.5f);
+    bool isInside = dot.x >= 0 && dot.y >= 0 && dot.x < print.size.x && dot.y < print.size.y;
+    return isInside ? print.dots[std::size_t(dot.y * print.size.x + dot.x)] >> 24 : 0;
+}
+
 PuppetPainter::PuppetPainter(const Model& model, const Stance& stance, float unit, float line)
     : model(model),
       stance(stance),
@@ -129,27 +136,30 @@ void PuppetPainter::Lay(const LaidPiece& laid) {
         std::ranges::fill(ground, 0);
         bounds.size += shadowFalls * unit;
     }
-    auto lay = [&](glm::vec2 at, std::size_t i) {
-        glm::vec2 place = toDots * at + first;
-        std::uint32_t dot = print->At(place);
+    auto lay = [&](Dot dot, glm::vec2 at, std::size_t i) {
         if (printed) {
             dot = Dimmed(dot, ground[i] + 1u);
         } else {
             ground[i] = std::uint8_t(dot >> 24);
-            if (dots[i] && ground[i] < 255) dots[i] = InShade(dots[i], print->OpacityNear(place + towardsLight));
+            if (dots[i] && ground[i] < 255)
+                dots[i] = InShade(dots[i], OpacityNear(*print, toDots * at + first + towardsLight));
         }
         if (dot) dots[i] = dot + Dimmed(dots[i], 256 - (dot >> 24));
     };
     const glm::ivec2 from = glm::max(glm::floor(bounds.at) - area.at, 0.f),
                      to = glm::min(glm::ceil(bounds.End()) - area.at, area.size);
+    std::vector<Dot> row(RoomForRow(size.x));
     // The part of the print that the piece or its shadow covers
     const Rect reach =
         Rect{print->filled.at - glm::max(towardsLight, 0.f), print->filled.size + glm::abs(towardsLight)}.Grown(1);
     for (int y = from.y; y < to.y; ++y) {
         const glm::vec2 start = toDots * (area.at + glm::vec2(from.x, y) + 0.5f) + first;
         const auto columns = ColumnsIn(reach, start, toDots[0], from.x, to.x);
+        const glm::vec2 begin = area.at + glm::vec2(columns[0], y) + 0.5f;
+        SampleTurned(print->dots.data(), print->size, {toDots[0], toDots[1], first}, begin, columns[1] - columns[0],
+                     row.data());
         for (int x = columns[0]; x < columns[1]; ++x)
-            lay(area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
+            lay(row[std::size_t(x - columns[0])], area.at + glm::vec2(x, y) + 0.5f, std::size_t(y * size.x + x));
     }
 }
 

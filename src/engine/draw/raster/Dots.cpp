@@ -13,6 +13,8 @@ namespace {
 // has 16 bits, so that it can be multiplied without overflow.
 using Eight = Dot __attribute__((vector_size(32)));
 using Half = std::uint16_t __attribute__((vector_size(32)));
+using Floats = float __attribute__((vector_size(32)));
+using Whole = std::int32_t __attribute__((vector_size(32)));
 
 INLINED void Tint(Eight& dots, const Eight& tint) {
     const Half blueAndRed = (Half(dots) & 255) * ((Half(tint) & 255) + 1);
@@ -30,6 +32,11 @@ INLINED void Mix(Eight& dots, const Eight& others, const Eight& shares) {
 
 INLINED void LayOver(Eight& dots, const Eight& others) {
     Mix(dots, others | 0xff000000, (others >> 24) + (others >> 31));
+}
+
+/// Reads the pixels at eight places of `row`.
+INLINED void PickEight(const Dot* row, const Whole& at, Eight& to) {
+    to = {row[at[0]], row[at[1]], row[at[2]], row[at[3]], row[at[4]], row[at[5]], row[at[6]], row[at[7]]};
 }
 
 /// Changes the pixels of the `first` row, eight at a time, depending on those of the `second`. The result is written to
@@ -82,8 +89,6 @@ FOR_EACH_PROCESSOR void MixRows(const Dot* first, const Dot* second, int count, 
 }
 
 FOR_EACH_PROCESSOR void ShadeRow(glm::vec4 start, glm::vec4 step, int count, Dot* to) {
-    using Floats = float __attribute__((vector_size(32)));
-    using Whole = std::int32_t __attribute__((vector_size(32)));
     const int shifts[] = {16, 8, 0, 24};
     Floats place{0, 1, 2, 3, 4, 5, 6, 7};
     for (; count > 0; count -= 8, to += 8, place += 8) {
@@ -93,10 +98,7 @@ FOR_EACH_PROCESSOR void ShadeRow(glm::vec4 start, glm::vec4 step, int count, Dot
             part = __builtin_elementwise_min(__builtin_elementwise_max(part, Floats{}), Floats{} + 255);
             dots |= Eight(__builtin_convertvector(part, Whole)) << shifts[channel];
         }
-        if (count >= 8)
-            std::memcpy(to, &dots, sizeof dots);
-        else
-            std::memcpy(to, &dots, std::size_t(count) * sizeof(Dot));
+        std::memcpy(to, &dots, sizeof dots);
     }
 }
 
@@ -112,6 +114,32 @@ FOR_EACH_PROCESSOR void SampleRow(const Dot* row, const BetweenPixels* places, i
         Eight dot{row[places->first]};
         Mix(dot, Eight{row[places->second]}, Eight{Dot(places->share)});
         *to++ = dot[0];
+    }
+}
+
+FOR_EACH_PROCESSOR void SampleTurned(const Dot* picture, glm::ivec2 size, const glm::mat3x2& toPicture, glm::vec2 start,
+                                     int count, Dot* to) {
+    const Floats zero{};
+    const glm::vec2 end = size - 1;
+    Floats column = Floats{0, 1, 2, 3, 4, 5, 6, 7} + start.x;
+    for (; count > 0; count -= 8, to += 8, column += 8) {
+        const Floats x = toPicture[0].x * column + toPicture[1].x * start.y + toPicture[2].x;
+        const Floats y = toPicture[0].y * column + toPicture[1].y * start.y + toPicture[2].y;
+        const Whole isInside = (x >= 0) & (y >= 0) & (x < end.x) & (y < end.y);
+        const Whole fineX = __builtin_convertvector((isInside ? x : zero) * 256, Whole);
+        const Whole fineY = __builtin_convertvector((isInside ? y : zero) * 256, Whole);
+        const Whole places = (fineY >> 8) * size.x + (fineX >> 8);
+        const Eight across = Eight(fineX & 255);
+        Eight upper, lower, next;
+        PickEight(picture, places, upper);
+        PickEight(picture + 1, places, next);
+        Mix(upper, next, across);
+        PickEight(picture + size.x, places, lower);
+        PickEight(picture + size.x + 1, places, next);
+        Mix(lower, next, across);
+        Mix(upper, lower, Eight(fineY & 255));
+        upper &= Eight(isInside);
+        std::memcpy(to, &upper, sizeof upper);
     }
 }
 

@@ -7,7 +7,7 @@ Raster::Raster(const Dots& onto)
     : older(std::exchange(current, this)),
       onto(onto),
       clipEnd(onto.size),
-      row(std::size_t(onto.size.x)),
+      row(RoomForRow(onto.size.x)),
       upper(row),
       lower(row),
       columns(row.size()) {}
@@ -22,8 +22,7 @@ void Raster::Clip(glm::ivec2 first, glm::ivec2 end) {
 }
 
 void Raster::Clear(Dot dot) {
-    std::ranges::fill(row, dot);
-    for (int y = 0; y < onto.size.y; ++y) std::ranges::copy(row, onto.Row(y));
+    for (int y = 0; y < onto.size.y; ++y) std::fill_n(onto.Row(y), onto.size.x, dot);
 }
 
 void Raster::Upright(const Dots& picture, glm::ivec2 corner, glm::ivec2 size, RowBlend coat) {

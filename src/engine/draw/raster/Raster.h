@@ -47,6 +47,6 @@ private:
     Raster* older;
     Dots onto;
     glm::ivec2 clipFirst{0}, clipEnd;
-    std::vector<Dot> row, upper, lower;  // each has the width of `onto`
+    std::vector<Dot> row, upper, lower;  // each has room for a row of `onto`
     std::vector<BetweenPixels> columns;
 };

@@ -58,28 +58,38 @@ void Raster::Triangle(std::array<Corner, 3> corners, const Dots* picture, bool c
     const glm::dvec2 top = corners[0].at, middle = corners[1].at, bottom = corners[2].at;
     const auto area = float((middle.x - top.x) * (bottom.y - top.y) - (middle.y - top.y) * (bottom.x - top.x));
     if (area == 0) return;
-    const Slope colour(corners, &Corner::colour, area);
-    const Slope place(corners, &Corner::onPicture, area);
     const bool isEven = corners[0].colour == corners[1].colour && corners[0].colour == corners[2].colour;
     const Dot even = DotOf(corners[0].colour);
     const Edge whole(top, bottom), upper(top, middle), lower(middle, bottom);
 
-    for (int y = std::max(int(top.y), clipFirst.y); y < std::min(int(bottom.y), clipEnd.y); ++y) {
-        const int along = whole.FirstRightOf(y), around = (y < middle.y ? upper : lower).FirstRightOf(y);
-        const int first = std::max(std::min(along, around), clipFirst.x);
-        const int count = std::min(std::max(along, around), clipEnd.x) - first;
-        if (count <= 0) continue;
-        auto fill = [&](auto dotAt) {
-            std::generate_n(row.data(), count, [&, x = first]() mutable { return dotAt(x++); });
-        };
-        if (picture && isEven)
-            fill([&](int x) { return NearestOf(*picture, place.At(x, y)); });
-        else if (picture)
-            fill([&](int x) { return DotOf(ColourOf(NearestOf(*picture, place.At(x, y))) * colour.At(x, y) / 255.f); });
-        else if (isEven)
-            fill([&](int) { return even; });
-        else
-            ShadeRow(colour.At(first, y), colour.across, count, row.data());
-        LayRow(row.data(), count, {picture && isEven ? even : untinted, covers}, onto.Row(y) + first);
+    auto layRows = [&](RowBlend coat, auto fill) {
+        for (int y = std::max(int(top.y), clipFirst.y); y < std::min(int(bottom.y), clipEnd.y); ++y) {
+            const int along = whole.FirstRightOf(y), around = (y < middle.y ? upper : lower).FirstRightOf(y);
+            const int first = std::max(std::min(along, around), clipFirst.x);
+            const int count = std::min(std::max(along, around), clipEnd.x) - first;
+            if (count <= 0) continue;
+            fill(first, y, count);
+            LayRow(row.data(), count, coat, onto.Row(y) + first);
+        }
+    };
+    auto layDots = [&](RowBlend coat, auto dotAt) {
+        layRows(coat, [&](int first, int y, int count) {
+            std::generate_n(row.data(), count, [&, x = first]() mutable { return dotAt(x++, y); });
+        });
+    };
+    if (!picture && isEven) {  // all rows are alike
+        const auto [left, right] = std::minmax({top.x, middle.x, bottom.x});
+        std::fill_n(row.data(), std::min(int(right - left), onto.size.x), even);
+        return layRows({untinted, covers}, [](int, int, int) {});
     }
+    const Slope colour(corners, &Corner::colour, area);
+    if (!picture)
+        return layRows({untinted, covers}, [&](int first, int y, int count) {
+            ShadeRow(colour.At(first, y), colour.across, count, row.data());
+        });
+    const Slope place(corners, &Corner::onPicture, area);
+    if (isEven) return layDots({even, covers}, [&](int x, int y) { return NearestOf(*picture, place.At(x, y)); });
+    layDots({untinted, covers}, [&](int x, int y) {
+        return DotOf(ColourOf(NearestOf(*picture, place.At(x, y))) * colour.At(x, y) / 255.f);
+    });
 }
