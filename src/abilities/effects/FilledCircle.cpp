@@ -39,8 +39,9 @@ static void DrawRim(Batch& batch, const ArenaView& view, glm::vec3 center, float
     DrawRing(batch, view, center, radius, width, colour);
 }
 
-Colour FilledCircle::Shown() const {
-    if (striker && striker->BattleSide() == BattleSide::Player1()) return Engine::Theme()["ally"];
+Colour FilledCircle::Shown() {
+    if (striker) isFriends = striker->BattleSide() == BattleSide::Player1();
+    if (isFriends) return Engine::Theme()["ally"];
     return inside ? colourInside : colour;
 }
 

@@ -11,14 +11,15 @@ public:
     glm::vec3 center{0};
     float radius = 1, fill = 0;
     bool inside = false;
-    Ref<IAbilityEnemy> striker;  ///< may be charmed, or come to himself again, before he strikes
+    Ref<IAbilityEnemy> striker;  ///< may be charmed, come to himself again, or be gone before his attack lands
 
-    Colour Shown() const;
+    Colour Shown();  ///< the colour for the side that `striker` is on, or was on last
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return -100; }
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Shadows, DrawLayer::Effects}; }
+    bool isFriends = false;
     Colour colour, colourInside;  // `colourInside` is for attacks around the attacker himself
 
 public:

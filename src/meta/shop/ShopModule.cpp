@@ -99,14 +99,21 @@ void ShopModule::SubscribeGameEvents() {
     auto& events = Runtime::EventService();
     subscriptions += events.Battle.LevelSuccess.Subscribe([this](auto&) { UpdateShop(); });
     // Only updates items that the change affects, since an update rolls the contents of their chests again.
-    auto updateParts = [this](auto&&...) {
-        for (auto& item : m_allShopItems) {
-            auto& record = item->ShopItemBalanceData;
-            bool hasParts = record.reward->pieces.count != 0;
-            if (hasParts && item->AvailableModel.exist.Value() != RewardModel::IsUseful(context, record))
-                ForItem(item->id, [&] { item->UpdateModelOnCurrentData(); });
-        }
+    auto updateThose = [this](auto isAffected) {
+        for (auto& item : m_allShopItems)
+            if (isAffected(*item)) ForItem(item->id, [&] { item->UpdateModelOnCurrentData(); });
     };
+    auto updateParts = [this, updateThose](auto&&...) {
+        updateThose([this](const ShopItemModelBase& item) {
+            auto& record = item.ShopItemBalanceData;
+            bool hasParts = record.reward->pieces.count != 0;
+            return hasParts && item.AvailableModel.exist.Value() != RewardModel::IsUseful(context, record);
+        });
+    };
+    subscriptions += events.Meta.HeroSetAsSelected.Subscribe([updateThose](auto&&...) {
+        updateThose(
+            [](const ShopItemModelBase& item) { return item.ShopItemBalanceData.reward->pieces.forChosenHero; });
+    });
     subscriptions += events.Meta.HeroRankedUp.Subscribe(updateParts);
     subscriptions += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(updateParts);
 }

@@ -140,9 +140,9 @@ TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
             "heroes": {"mira": {"name": "mira", "level": 10, "rating": 1}})");
     auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
     mira.level.SetValue(mira.MaxLevel());
-    Play(
-        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Tokens to go: 15. See the shop\"\ntap "
-        "RankUpFirst\nwait 1");
+    Play("tap HeroesTab\nwait 0.5");
+    EXPECT_EQ(Says("WayToNextRank"), fmt::format("Tokens to go: {}.\nThe shop has some", mira.PartsToNextRating()));
+    Play("tap RankUpFirst\nwait 1");
     while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
         Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
     Play(

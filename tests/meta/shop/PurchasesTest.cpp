@@ -90,7 +90,6 @@ TEST_F(Purchases, OfPartsForTheChosenHeroFollowThePlayersChoice) {
     Open("- {id: parts, category: Chests, price: {gems: 10}, reward: {pieces: {count: 3, forChosenHero: true}}}");
     Own(0, 10);
     Runtime::PlayerSettings().SetCharacter("mira");
-    Shop().UpdateShop();
     EXPECT_EQ(Item("parts").RewardModel.piecesModel.targetHeroName, "mira");
     EXPECT_TRUE(Buy("parts").isSuccessful);
     EXPECT_EQ(Runtime::ResourceSettings().MagicParts("mira").Value(), 3);

@@ -408,12 +408,14 @@ TEST_F(HudTest, AbilitiesMarkTheGround) {
     EXPECT_FALSE(Engine::Scenes().FindFirst<FilledCircle>());
 
     ObstacleAbilityEnemy thrower(Object::Make("thrower"));
-    thrower.SetBattleSide(BattleSide::Player1());
+    thrower.SetBattleSide(BattleSide::Enemy());
     battle.CreateCircleOnGround({1, 0, 2}, 2, false, &thrower);
     circle = Engine::Scenes().FindFirst<FilledCircle>();
-    EXPECT_EQ(circle->Shown(), Engine::Theme()["ally"]);
-    thrower.SetBattleSide(BattleSide::Enemy());
-    EXPECT_EQ(circle->Shown(), Engine::Theme()["theirShot"]) << "he was charmed, and strikes the hero now";
+    EXPECT_EQ(circle->Shown(), Engine::Theme()["theirShot"]);
+    thrower.SetBattleSide(BattleSide::Player1());
+    EXPECT_EQ(circle->Shown(), Engine::Theme()["ally"]) << "he was charmed, and won't strike the hero";
+    thrower.Self().Destroy();
+    EXPECT_EQ(circle->Shown(), Engine::Theme()["ally"]) << "what he has thrown is still in the air";
 }
 
 namespace {

@@ -51,8 +51,8 @@ FOR_EACH_PROCESSOR void SampleRow(const Dot* row, const BetweenPixels* places, i
 
 /// Writes the colours of a picture along a row of the screen to `to`, interpolated between the four nearest pixels.
 /// `toPicture` converts positions on the screen to positions on the picture, where the centre of the first pixel is at
-/// 0, 0. `start` is the centre of the row's first pixel. Outside of the picture, the colour is transparent. `to` must
-/// have RoomForRow(count).
+/// 0, 0. `start` is the centre of the row's first pixel. Outside of the picture, the colour is transparent. The picture
+/// must be at least two pixels wide and high, and `to` must have RoomForRow(count).
 FOR_EACH_PROCESSOR void SampleTurned(const Dot* picture, glm::ivec2 size, const glm::mat3x2& toPicture, glm::vec2 start,
                                      int count, Dot* to);
 
