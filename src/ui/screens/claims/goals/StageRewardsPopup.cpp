@@ -4,6 +4,8 @@
 
 #include "core/GameServices.h"
 #include "core/Runtime.h"
+#include "engine/Engine.h"
+#include "engine/text/Terms.h"
 #include "engine/ui/Ui.h"
 #include "meta/rewards/goals/StageRewardsModule.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -94,13 +96,20 @@ bool StageRewardsPopup::IsFinish() {
     return std::ranges::all_of(GameServices::StageRewards().GetStageRewardModels(), &StageRewardModel::IsClaimed);
 }
 
+/// The stage to win for a reward. In hard mode, its name comes first: the player has won the same stage before.
+static std::string ConditionOf(StageRewardModel& reward) {
+    auto& condition = reward.StageRewardViewData().conditionLabelLong;
+    return Runtime::PlayerState().hardMode.active ? Engine::Terms().Find("hardmode.hard") + ": " + condition
+                                                  : condition;
+}
+
 void StageRewardsPopup::ShowReward() {
     isCollecting = false;
     allTaken->SetActive(IsFinish());
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     auto condition = [model] {
         return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {NameOfGoalAfterAllWorlds()})
-                          : model->StageRewardViewData().conditionLabelLong;
+                          : ConditionOf(*model);
     };
     rewardView->Show(
         model->StageRewardViewData().reward, [model] { return model->CanClaim(); }, condition);
