@@ -9,6 +9,7 @@
 #include "engine/draw/models/ModelView.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
+#include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 #include "support/Shot.h"
@@ -114,7 +115,7 @@ TEST_F(EndsTest, AFallenHeroIsShownWithWhoStruckHimAndATapLeadsOnSooner) {
 TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     float gems = Gems();
     auto& light = *Engine::Scenes().FindFirst<DeathDarkness>();
-    for (float price : {0, 30}) {
+    for (int price : {0, Runtime::GameSettings().data.revivePrice}) {
         Hero().Die();
         // The player still wants to steer the hero, so these taps must not close the popup.
         Play("expect scene Revive within 6\ntap Anywhere\nwait 1\ntap Anywhere\nwait 0.5");
@@ -122,7 +123,7 @@ TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
         Play("tap Take\nwait 1.5");
         EXPECT_FALSE(light.IsDark());
         EXPECT_FALSE(Hero().isDie);
-        EXPECT_EQ(Gems(), gems -= price);
+        EXPECT_EQ(Gems(), gems -= float(price));
         EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr);
     }
     Hero().Die();
@@ -136,6 +137,8 @@ TEST_F(EndsTest, GemsAreSpentOnlyOnceTheThumbHasRested) {
     Hero().Die();
     Play("expect scene Revive within 6\nwait 1.2\ntap 0.5,0.2\nwait 0.1\ntap Take\nwait 0.5");
     EXPECT_TRUE(Hero().isDie);
+    for (int taps = 0; taps < 20; ++taps) Play("wait 0.3\ntap 0.5,0.2");  // the countdown waits, too
+    Play("wait 0.6");
     Play("tap Take\nwait 0.5");
     EXPECT_FALSE(Hero().isDie);
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/graphics/Text.h"
 #include "meta/energy/EnergyRestore.h"
+#include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/levelend/YouBeat.h"
@@ -103,17 +104,18 @@ TEST_F(ScreensTest, ABattleThatCannotOpenCostsNothing) {
 }
 
 TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
+    const int price = Runtime::GameSettings().data.revivePrice;
     gems.SetValue(10);
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
     EXPECT_EQ(Clock(), 0);
-    EXPECT_EQ(Words("Cost"), "30");
+    EXPECT_EQ(Words("Cost"), std::to_string(price));
     Tap("Take");  // has no effect, because the player has too few gems
     test.Frames();
     ASSERT_TRUE(IsOpen("BuyItem"));
     Find("BuyItem").FindDeep("Close")->Find<Button>()->Click();
     test.Seconds(0.4);
     EXPECT_TRUE(choices.empty());
-    gems.SetValue(30);
+    gems.SetValue(float(price));
     Tap("Take");  // has no effect so soon after the last tap
     test.Seconds(0.6);
     EXPECT_TRUE(choices.empty());
@@ -121,7 +123,7 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive));
-    EXPECT_EQ(gems.Value(), 30);  // the popup doesn't take the gems; its caller does that
+    EXPECT_EQ(gems.Value(), price);  // the popup doesn't take the gems; its caller does that
     EXPECT_FALSE(IsOpen("Revive"));
     EXPECT_EQ(Clock(), 1);
 

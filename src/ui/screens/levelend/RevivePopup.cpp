@@ -1,6 +1,7 @@
 #include "ui/screens/levelend/RevivePopup.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "core/GameSceneManager.h"
@@ -96,15 +97,19 @@ void RevivePopup::SleepWhileSteering(const PointerEvent& touch) {
 
 // ---- the countdown
 
-/// Begins when all buttons take touches. Calls HandleSkip() when the time is over, but never while an ad or the shop is
-/// open: `pauseCountDown` is true then, even if the player has opened them in the very last frame.
+/// Runs only while all buttons take touches. Calls HandleSkip() when the time is over, but never while an ad or the
+/// shop is open: `pauseCountDown` is true then, even if the player has opened them in the very last frame.
 Routine RevivePopup::CountDown() {
     SetProgress(0);
-    for (auto& button : {advReviveButton, gemReviveButton})
-        co_await Until([button] { return !button->IsActive() || !button->Find<Button>()->IsAsleep(); });
+    auto canAnswer = [this] {
+        return std::ranges::none_of(std::array{advReviveButton, gemReviveButton}, [](auto& button) {
+            return button->IsActive() && button->template Find<Button>()->IsAsleep();
+        });
+    };
+    co_await Until(canAnswer);
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
-        if (!pauseCountDown && !isAway) left -= Engine::Time().RealDelta();
+        if (!pauseCountDown && !isAway && canAnswer()) left -= Engine::Time().RealDelta();
         SetProgress((countdownSeconds - left) / countdownSeconds);
         co_await NextFrame();
     }

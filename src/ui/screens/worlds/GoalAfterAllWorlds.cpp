@@ -43,17 +43,16 @@ std::string NameOfGoalAfterAllWorlds() {
 }
 
 std::string HeroWhoCanGrow() {
-    auto& heroes = Runtime::PlayerSettings();
-    std::string highest;
-    int highestLevel = 0;
+    std::string best;
+    int lowestPrice = 0;
     for (auto& name : Runtime::GameSettings().allowedCharacters()) {
         auto hero = PlayerSettings::GetCharacterRuntimeSettings(name);
         auto rank = hero.CanUpgradeRating();
-        bool canGrow = hero.Level() < hero.MaxLevel() || rank == CanUpgradeRatingResult::Success ||
-                       rank == CanUpgradeRatingResult::NotEnoughSoft;
-        if (!canGrow || !heroes.IsCharacterOpened(name)) continue;
-        if (name == heroes.Character()) return name;
-        if (hero.Level() > highestLevel) highest = name, highestLevel = hero.Level();
+        const bool hasLevel = hero.Level() < hero.MaxLevel();
+        const bool hasRank = rank == CanUpgradeRatingResult::Success || rank == CanUpgradeRatingResult::NotEnoughSoft;
+        if (!Runtime::PlayerSettings().IsCharacterOpened(name) || (!hasLevel && !hasRank)) continue;
+        const int price = hasLevel ? hero.ExpToNextLevel() : hero.ExpToNextRating();
+        if (best.empty() || price < lowestPrice) best = name, lowestPrice = price;
     }
-    return highest;
+    return best;
 }

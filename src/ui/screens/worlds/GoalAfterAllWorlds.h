@@ -9,6 +9,5 @@ enum class GoalAfterAllWorlds { BeatTheBoss, HardWorlds, HeroRun, StrongerHero }
 /// prizes for the player, a hero who can grow.
 GoalAfterAllWorlds FindGoalAfterAllWorlds();
 std::string NameOfGoalAfterAllWorlds();
-/// The player's chosen hero if his next level or rank needs only coins, else the highest hero for whom that holds.
-/// Empty if there is none.
+/// Of the heroes whose next level or rank needs only coins, the one for whom it costs least. Empty if there is none.
 std::string HeroWhoCanGrow();
