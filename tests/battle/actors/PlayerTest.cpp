@@ -75,15 +75,21 @@ TEST_F(PlayerTest, AnAllyDoesNotBlockHisWay) {
     EXPECT_GT(player->Owner().Position().z, -1.5f) << "an enemy does";
 }
 
-TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondInWhichHeStands) {
-    for (int x = -1; x <= 1; ++x)
-        for (int z = -1; z <= 1; ++z) LoadAsset<Template>("Water")->Copy().SetPosition({float(x), 0, float(z) * 1.41f});
-    player->Attack()->ExecuteAbility(*LoadAsset<Ability>("walkThroughWallsRevive"));
-    test.Seconds(4);
-    Steer("Right", 1);
-    EXPECT_GT(player->Owner().Position().x, 2);
-    Steer("Left", 1);
-    EXPECT_GT(player->Owner().Position().x, 1.9) << "outside it stops him again";
+TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondOrTheBlocksInWhichHeStands) {
+    for (auto* cell : {"Water", "Block"}) {
+        player->Owner().SetPosition({});
+        auto& cells = Object::Make("cells");
+        for (int x = -1; x <= 1; ++x)
+            for (int z = -1; z <= 1; ++z)
+                LoadAsset<Template>(cell)->Copy(&cells).SetPosition({float(x), 0, float(z) * 1.41f});
+        player->Attack()->ExecuteAbility(*LoadAsset<Ability>("walkThroughWallsRevive"));
+        test.Seconds(4);
+        Steer("Right", 1);
+        EXPECT_GT(player->Owner().Position().x, 2) << cell;
+        Steer("Left", 1);
+        EXPECT_GT(player->Owner().Position().x, 1.9) << cell << ": outside it stops him again";
+        cells.Destroy();
+    }
 }
 
 TEST_F(PlayerTest, ComesPastThePondWhoseCornerIsNear) {

@@ -132,6 +132,18 @@ TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0) << "he came some way";
 }
 
+TEST_F(EndsTest, NoButtonThatAppearsUnderTheThumbDecidesAboutTheRevive) {
+    for (auto* button : {"Take", "GiveUp"}) {
+        Runtime::PlayerState().miscData.firstReviveDone = false;
+        Hero().Die();
+        Play(std::string("expect scene Revive within 6\nwait 0.2\ntap ") + button + "\nwait 0.6");
+        EXPECT_TRUE(Hero().isDie) << button;
+        EXPECT_NE(Engine::Scenes().Find("Revive"), nullptr) << button;
+        Play(std::string("tap ") + button + "\nwait 1");
+        EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr) << button;
+    }
+}
+
 TEST_F(EndsTest, GemsAreSpentOnlyOnceTheThumbHasRested) {
     Runtime::PlayerState().miscData.firstReviveDone = true;
     Hero().Die();
