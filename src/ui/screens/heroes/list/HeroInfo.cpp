@@ -96,16 +96,20 @@ void HeroInfo::ShowUpgradeButton() {
     bool isAtCap = hero.level.Value() == hero.MaxLevel();
     upgradeButtonContainer->SetActive(hero.isOpen() && !isAtCap);
     rankUpSignContainer->SetActive(hero.isOpen() && isAtCap && hero.rating.Value() < hero.MaxRating());
-    if (CanBuyTokens())
-        rankUpReason->SetTerm("heroes.buy_tokens",
-                              {std::to_string(ToInt(double(hero.PartsToNextRating()) - hero.MagicParts().Value()))});
-    else
-        rankUpReason->SetTerm("heroes.rank_up_first", {std::to_string(hero.ExpToNextRating())});
+    ShowWayToNextRank();
     if (!hero.isOpen() || isAtCap) return;
     auto check = hero.CanUpgrade();
     upgradeButton->interactable = check != CanUpgradeHeroResult::CantCauseRatingCup;
     priceWarning->SetIsWarning(check == CanUpgradeHeroResult::NotEnoughCurrency);
     priceText->SetTerm(std::to_string(hero.ExpToNextLevel()));
+}
+
+void HeroInfo::ShowWayToNextRank() {
+    auto& hero = Progression();
+    if (hero.CanUpgradeRating() != CanUpgradeRatingResult::NotEnoughParts)
+        return rankUpReason->SetTerm("heroes.rank_up_first", {std::to_string(hero.ExpToNextRating())});
+    const int missing = ToInt(double(hero.PartsToNextRating()) - hero.MagicParts().Value());
+    rankUpReason->SetTerm(CanBuyTokens() ? "heroes.buy_tokens" : "heroes.lacks_tokens", {std::to_string(missing)});
 }
 
 void HeroInfo::ShowStats() {

@@ -28,6 +28,7 @@ private:
     void Refresh();
     void ShowLevel();
     void ShowUpgradeButton();
+    void ShowWayToNextRank();
     void ShowStats();
     void ShowSelectButton();
     void Upgrade();
