@@ -122,7 +122,7 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
         "tap HardMode\nwait 2\nexpect text NextStage \"Hard 1-4\"\ntap StageReward\nwait 0.5\ntap "
         "StageRewards/Claim\nwait 1.7");
     EXPECT_EQ(Coins(), coins + 150 + 250);
-    EXPECT_EQ(Says("Condition"), "Hard: Win stage 6 of world 1");
+    EXPECT_EQ(Says("Goal"), "Hard: Clear 1-6");
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
     Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage \"Normal 2-6\"");
 }

@@ -70,9 +70,12 @@ void StageRewardsPopup::ShowAll() {
     background->bottom = material.bottom;
 }
 
+/// In hard mode, its name comes first: the player has won the same stage before.
 void StageRewardsPopup::UpdateTexts() {
-    condition0Label->SetValue(
-        GameServices::StageRewards().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle);
+    auto& condition =
+        GameServices::StageRewards().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle;
+    const bool isHard = Runtime::PlayerState().hardMode.active;
+    condition0Label->SetValue(isHard ? Engine::Terms().Find("hardmode.hard") + ": " + condition : condition);
 }
 
 void StageRewardsPopup::FillElements() {
@@ -96,20 +99,13 @@ bool StageRewardsPopup::IsFinish() {
     return std::ranges::all_of(GameServices::StageRewards().GetStageRewardModels(), &StageRewardModel::IsClaimed);
 }
 
-/// The stage to win for a reward. In hard mode, its name comes first: the player has won the same stage before.
-static std::string ConditionOf(StageRewardModel& reward) {
-    auto& condition = reward.StageRewardViewData().conditionLabelLong;
-    return Runtime::PlayerState().hardMode.active ? Engine::Terms().Find("hardmode.hard") + ": " + condition
-                                                  : condition;
-}
-
 void StageRewardsPopup::ShowReward() {
     isCollecting = false;
     allTaken->SetActive(IsFinish());
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     auto condition = [model] {
         return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {NameOfGoalAfterAllWorlds()})
-                          : ConditionOf(*model);
+                          : model->StageRewardViewData().conditionLabelLong;
     };
     rewardView->Show(
         model->StageRewardViewData().reward, [model] { return model->CanClaim(); }, condition);
