@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abilities/IAbilityEnemy.h"
 #include "abilities/effects/FilledCircle.h"
 
 constexpr float leastFill = 0.1f;
