@@ -33,9 +33,11 @@ void HeroInfo::OnCreate() {
         if (!currentHeroName.empty()) ShowSelectButton();
         if (hero == currentHeroName && IsWorking()) Cheer();
     });
-    disposables += Runtime::ResourceSettings().coins->OnUpdate.Subscribe([this] {
+    auto showPrices = [this](auto&&...) {
         if (!currentHeroName.empty()) ShowUpgradeButton();
-    });
+    };
+    disposables += Runtime::ResourceSettings().coins->OnUpdate.Subscribe(showPrices);
+    disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(showPrices);
     disposables += Engine::Terms().languageChanged.Subscribe([this] {
         if (!currentHeroName.empty()) ShowNameAndClass();
     });
