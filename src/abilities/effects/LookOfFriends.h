@@ -3,8 +3,8 @@
 #include "abilities/AbilityExecution.h"
 #include "engine/world/Template.h"
 
-/// Belongs to the template of an enemy's shot, of its sparks or of a mark on the ground. It says what is shown instead,
-/// in the size of that template, while the enemy fights for the hero: the player must not dodge his friends.
+/// Belongs to the template of an enemy's shot, of its sparks or of a mark on the ground. It says what is shown instead
+/// while the enemy fights for the hero, so that the player doesn't dodge his friends.
 class LookOfFriends : public Component {
 public:
     std::shared_ptr<Template> model;
@@ -16,5 +16,5 @@ public:
 const std::shared_ptr<Template>& LookFor(const BattleSide&, const std::shared_ptr<Template>& wanted);
 const std::shared_ptr<Template>& LookFor(const AbilityExecution&, const std::shared_ptr<Template>& wanted);
 
-/// Shows a mark of that side's attacker, which the caller must destroy.
+/// Shows what LookFor() returns for `mark`, as large as `mark` itself. The caller must destroy it.
 Object& ShowMark(const BattleSide&, const std::shared_ptr<Template>& mark, glm::vec3 place);

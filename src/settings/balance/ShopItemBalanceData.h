@@ -54,7 +54,7 @@ struct ShopItemRewardPiecesBalanceData {
     int count = 0;
     double chance = 0, rareChances = 0;
     bool onlyForExistingHeroes = false;
-    bool forChosenHero = false;  ///< for the hero that the player has chosen; no other field selects one
+    bool forChosenHero = false;  ///< for the hero whom the player has chosen, whatever `targetHero` says
     std::string targetHero;
     FIELDS(ShopItemRewardPiecesBalanceData, count, chance, rareChances, onlyForExistingHeroes, forChosenHero,
            targetHero)

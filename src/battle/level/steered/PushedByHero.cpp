@@ -78,7 +78,7 @@ glm::vec3 PushedByHero::RestingPlace(glm::vec3 hero) const {
     float least = std::numeric_limits<float>::max();
     auto consider = [&](glm::vec3 there) {
         const float way = glm::distance(there, middle + home) + glm::distance(there, place) / 2;
-        if (way >= least) return;  // the rest would take too much time in each frame
+        if (way >= least) return;  // comes first, since the checks below are slow and run in each frame
         if (IsHiddenAt(there) || glm::distance(there, NearestCovered(hero, there)) < Touch()) return;
         const float cost = WayToEnemy(there, {0, 0, 1}) ? way : way + wayRound;
         if (cost >= least) return;

@@ -102,8 +102,8 @@ void RevivePopup::SleepWhileSteering(const PointerEvent& touch) {
 Routine RevivePopup::CountDown() {
     SetProgress(0);
     auto canAnswer = [this] {
-        return std::ranges::none_of(std::array{advReviveButton, gemReviveButton}, [](auto& button) {
-            return button->IsActive() && button->template Find<Button>()->IsAsleep();
+        return std::ranges::none_of(std::array{advReviveButton, gemReviveButton}, [](const Ref<Object>& button) {
+            return button->IsActive() && button->Find<Button>()->IsAsleep();
         });
     };
     co_await Until(canAnswer);

@@ -43,7 +43,7 @@ std::string NameOfGoalAfterAllWorlds() {
 }
 
 std::string HeroWhoCanGrow() {
-    std::string best;
+    std::string cheapest;
     int lowestPrice = 0;
     for (auto& name : Runtime::GameSettings().allowedCharacters()) {
         auto hero = PlayerSettings::GetCharacterRuntimeSettings(name);
@@ -52,7 +52,7 @@ std::string HeroWhoCanGrow() {
         const bool hasRank = rank == CanUpgradeRatingResult::Success || rank == CanUpgradeRatingResult::NotEnoughSoft;
         if (!Runtime::PlayerSettings().IsCharacterOpened(name) || (!hasLevel && !hasRank)) continue;
         const int price = hasLevel ? hero.ExpToNextLevel() : hero.ExpToNextRating();
-        if (best.empty() || price < lowestPrice) best = name, lowestPrice = price;
+        if (cheapest.empty() || price < lowestPrice) cheapest = name, lowestPrice = price;
     }
-    return best;
+    return cheapest;
 }
