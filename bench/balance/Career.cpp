@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
 
 #include "engine/base/Log.h"
+#include "engine/world/Assets.h"
 
 namespace {
 
@@ -27,9 +27,8 @@ void Keep(int seed, const std::string& name, const std::string& text) {
 std::optional<std::string> Recall(int seed, const std::string& name) {
     if (!std::filesystem::exists(KeptOf(seed) / "days"))
         Career::Play(seed, Career::Habit::Plain);  // "days" is a career's last file
-    std::ifstream file(KeptOf(seed) / name);
-    if (!file) return {};
-    return (std::ostringstream() << file.rdbuf()).str();
+    if (!std::filesystem::exists(KeptOf(seed) / name)) return {};
+    return ReadTextFile(KeptOf(seed) / name);
 }
 
 /// A listener that prints and counts errors, and drops all other messages.

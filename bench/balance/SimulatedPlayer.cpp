@@ -3,8 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <fstream>
-#include <sstream>
 
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
@@ -18,6 +16,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
 #include "engine/script/Script.h"
+#include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/GameEventsModule.h"
@@ -163,9 +162,7 @@ std::string SimulatedPlayer::RaiseHero(const std::string& save, const std::strin
 
 std::string SimulatedPlayer::Save() const {
     GameServices::SaveState();
-    std::ostringstream text;
-    text << std::ifstream(device.path / "preferences" / "PlayerState").rdbuf();
-    return text.str();
+    return ReadTextFile(device.path / "preferences" / "PlayerState");
 }
 
 // ---- in the menu

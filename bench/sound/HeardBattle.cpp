@@ -2,9 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <fstream>
-#include <sstream>
-
 #include "abilities/AbilityEvents.h"
 #include "app/Game.h"
 #include "balance/PlainBattle.h"
@@ -22,6 +19,7 @@
 #include "sound/config/SoundConfig.h"
 #include "sound/modules/SoundsManagerModule.h"
 #include "support/PlayersDevice.h"
+#include "support/Saves.h"
 
 Filters HeardPart::PhoneFilter() {
     auto filters = LowCut(450);
@@ -38,12 +36,7 @@ static constexpr std::size_t pairsInFrame = Synthesizer::rate / 60;
 
 HeardBattle::HeardBattle(int world) {
     PlayersDevice device;
-    if (world > 0) {
-        std::ifstream save(device.Options().engine.content.back().parent_path() / "saves" / "far.json");
-        std::stringstream text;
-        text << save.rdbuf();
-        device.Write("preferences/PlayerState", text.str());
-    }
+    if (world > 0) device.Write("preferences/PlayerState", SaveOf("far"));
     Game game(device.Options());
     Script("expect scene Main within 5", "start").Run(game.engine);
     auto& levels = Runtime::LevelSettingsProvider().Current();

@@ -58,10 +58,10 @@ bool Footwork::ShootsInVain() const {
 void Footwork::CountVainShots() {
     float health = 0;
     for (auto* enemy : Enemies()) health += enemy->hp.Value();
-    int looks = 1;
-    if (health < enemyHealth) looks = -25;
-    if (std::exchange(heroHealth, level.Player()->hp.Value()) > heroHealth) looks = 25;
-    callsWithoutHit = health == 0 ? 0 : std::clamp(callsWithoutHit + looks, 0, 200);
+    int added = 1;
+    if (health < enemyHealth) added = -25;
+    if (std::exchange(heroHealth, level.Player()->hp.Value()) > heroHealth) added = 25;
+    callsWithoutHit = health == 0 ? 0 : std::clamp(callsWithoutHit + added, 0, 200);
     if (std::exchange(enemyHealth, health) != health || inVain > 55)
         inVain = 0;
     else if (last == glm::vec3(0) || ShootsInVain())

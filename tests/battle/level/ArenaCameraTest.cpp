@@ -6,16 +6,26 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 
-using ArenaCameraTest = EnemyArena;
+namespace {
+
+/// A camera that follows the hero through a section of 400 units.
+class ArenaCameraTest : public EnemyArena {
+protected:
+    ArenaCameraTest() {
+        section.SetSize({12, 1, 400});
+        follower.m_BoundingVolume = &section;
+        follower.follow = &hero->Owner();
+    }
+
+    Object& camera = Object::Make("camera");
+    ArenaView& view = camera.Add<ArenaView>();
+    ArenaCamera& follower = camera.Add<ArenaCamera>();
+    BoxCollider& section = Object::Make("section").Add<BoxCollider>();
+};
+
+}  // namespace
 
 TEST_F(ArenaCameraTest, LooksFartherBackWhileEnemiesAreBehindTheHero) {
-    auto& camera = Object::Make("camera");
-    auto& view = camera.Add<ArenaView>();
-    auto& follower = camera.Add<ArenaCamera>();
-    auto& section = Object::Make("section").Add<BoxCollider>();
-    section.SetSize({12, 1, 400});
-    follower.m_BoundingVolume = &section;
-    follower.follow = &hero->Owner();
     hero->Owner().SetPosition({0, 0, 4});
     auto height = [&] { return view.ToScreen({0, 0, 4}).y; };
     test.Seconds(1);
@@ -36,13 +46,6 @@ TEST_F(ArenaCameraTest, LooksFartherBackWhileEnemiesAreBehindTheHero) {
 }
 
 TEST_F(ArenaCameraTest, ShowsABossBelowHisHealthBarWhenTheHeroGoesFarBack) {
-    auto& camera = Object::Make("camera");
-    auto& view = camera.Add<ArenaView>();
-    auto& follower = camera.Add<ArenaCamera>();
-    auto& section = Object::Make("section").Add<BoxCollider>();
-    section.SetSize({12, 1, 400});
-    follower.m_BoundingVolume = &section;
-    follower.follow = &hero->Owner();
     hero->Owner().SetPosition({0, 0, 0});
     auto& enemy = Bring({0, 0, 13}, "BDTimerDecision: {duration: 99}");
     enemy.Enable(false);
@@ -55,13 +58,6 @@ TEST_F(ArenaCameraTest, ShowsABossBelowHisHealthBarWhenTheHeroGoesFarBack) {
 }
 
 TEST_F(ArenaCameraTest, ShowsAFarEnemyBelowTheProgressButTheHeroAboveTheThumb) {
-    auto& camera = Object::Make("camera");
-    auto& view = camera.Add<ArenaView>();
-    auto& follower = camera.Add<ArenaCamera>();
-    auto& section = Object::Make("section").Add<BoxCollider>();
-    section.SetSize({12, 1, 400});
-    follower.m_BoundingVolume = &section;
-    follower.follow = &hero->Owner();
     hero->Owner().SetPosition({0, 0, 0});
     auto& enemy = Bring({0, 0, 15}, "BDTimerDecision: {duration: 99}");
     test.Seconds(2);
@@ -73,13 +69,7 @@ TEST_F(ArenaCameraTest, ShowsAFarEnemyBelowTheProgressButTheHeroAboveTheThumb) {
 }
 
 TEST_F(ArenaCameraTest, KeepsTheStartOfALongSectionAboveTheThumb) {
-    auto& camera = Object::Make("camera");
-    auto& view = camera.Add<ArenaView>();
-    auto& follower = camera.Add<ArenaCamera>();
-    auto& section = Object::Make("section").Add<BoxCollider>();
     section.SetSize({12, 1, 25});
-    follower.m_BoundingVolume = &section;
-    follower.follow = &hero->Owner();
     follower.Fit(14);
     hero->Owner().SetPosition({0, 0, 11});
     test.Seconds(2);

@@ -33,6 +33,7 @@ protected:
     void ShowResult(bool isWin, int pieces) {
         LevelCompleteData data{.isWin = isWin,
                                .coins = 640,
+                               .energy = isWin ? 2 : 0,
                                .keys = 13,
                                .x2Allowed = true,
                                .currentChapter = 1,
@@ -70,6 +71,18 @@ TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {
     EXPECT_TRUE(choices.empty());
     Play("tap Collect\ntap Collect");
     EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collect));
+}
+
+TEST_F(ResultTest, FourTilesStandInTheMiddleAndAnAdThatIsLoadedWhileTheyAppearCanBeWatched) {
+    auto& canShowAd = GameServices::Ads().CanShow(NameOf(AdvPlacement::incomeX2));
+    canShowAd.SetValue(false);
+    ShowResult(true, 2);
+    Play("expect object CoinsTile within 2");
+    canShowAd.SetValue(true);
+    Play("wait 3\nexpect object Double");
+    EXPECT_TRUE(Named("Double").Find<Button>()->interactable);
+    auto rightmost = Rectangle::On(*Named("CoinsTile").Parent()->Children().back()).WorldCorners()[2].x;
+    EXPECT_NEAR(LeftOf("CoinsTile"), float(Engine::Screen().Size().x) - rightmost, 1);
 }
 
 TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {

@@ -29,12 +29,11 @@ constexpr int centredColumns = 4;  // a grid with longer rows begins at the left
 void PickedItems::Show(const LevelCompleteData& data, Action nextCollect, Action nextOnX2Done) {
     collect = std::move(nextCollect);
     onX2Done = std::move(nextOnX2Done);
-    UpdateX2Allowed();
-    int count = DropCount(data), rows = CalculateColumnsCount(count).rows;
-    SetCentrize(count > rows * centredColumns);
     BuildSimpleResources(data.coins, data.keys);
     BuildDrops(data.pickedDrop);
-    float height = SetupGrid(int(spawnedDrop.size()));
+    int count = int(spawnedDrop.size());
+    SetCentrize(count > CalculateColumnsCount(count).rows * centredColumns);
+    float height = SetupGrid(count);
     Run(Appear(height, data.x2Allowed));
     smoothAppearenceElement->Expand(height, false, true);
 }
@@ -106,9 +105,9 @@ Routine PickedItems::Appear(float height, bool offersX2) {
         co_await RealSeconds(each);
     }
     if (offersX2) {
-        bool isAllowed = CanShowX2();
-        ShowX2Claim(isAllowed, 1);
-        co_await smoothAppearenceElement->Expand(height + X2Space(isAllowed), true, false, {}, 1);
+        UpdateX2Allowed();
+        ShowX2Claim(x2Allowed, 1);
+        co_await smoothAppearenceElement->Expand(height + X2Space(x2Allowed), true, false, {}, 1);
     }
     OnShowEnd();
 }

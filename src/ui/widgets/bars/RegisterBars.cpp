@@ -1,7 +1,6 @@
 #include "ui/widgets/bars/RegisterBars.h"
 
 #include "engine/world/Types.h"
-#include "ui/widgets/bars/DOTSequencer.h"
 #include "ui/widgets/bars/PlayerLevelProgress.h"
 #include "ui/widgets/bars/ProgressBarBase.h"
 #include "ui/widgets/bars/ProgressBarIcon.h"
