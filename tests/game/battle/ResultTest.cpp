@@ -108,6 +108,13 @@ TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
     Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
     ShowResult(false, 0);
     Play("expect text Growth/Label \"Bruno can join!\" within 3");
+    GameSceneManager::ClosePopupByName("LevelFailed");
+    Hero("bruno").rating.SetValue(1);
+    Hero("bruno").level.SetValue(Hero("bruno").MaxLevel());
+    Runtime::PlayerSettings().SetCharacter("bruno");
+    Runtime::ResourceSettings().MagicParts("theo").SetValue(100);
+    ShowResult(false, 0);
+    Play("expect text Growth/Label \"Bruno can rank up now!\" within 3");  // Theo is of a lower quality
 }
 
 TEST_F(ResultTest, WhoLosesWithAWeakHeroIsSentToHisStrongest) {

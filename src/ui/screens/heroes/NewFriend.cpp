@@ -13,10 +13,14 @@ bool NewFriend::CanJoin(const std::string& hero, int tokensToCome) {
     return !progression.isOpen() && tokens >= progression.PartsToNextRating();
 }
 
+bool NewFriend::IsWanted(const std::string& hero) {
+    return PlayerSettings::GetQuality(hero) >= PlayerSettings::GetQuality(Runtime::PlayerSettings().Character());
+}
+
 std::string NewFriend::Next() {
     std::string next;
     for (auto& hero : Runtime::GameSettings().allowedCharacters()) {
-        if (!CanJoin(hero)) continue;
+        if (!CanJoin(hero) || !IsWanted(hero)) continue;
         if (Runtime::PlayerSettings().CanUpgrade(hero)) return hero;
         if (next.empty()) next = hero;
     }

@@ -94,7 +94,7 @@ std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData& data) {
     double coins = double(owned.coins->Value()) + data.coins;
     for (auto& locked : Runtime::GameSettings().allowedCharacters()) {
         int price = Runtime::PlayerSettings().GetCharacterProgression(locked).ExpToNextRating();
-        if (NewFriend::CanJoin(locked, TokensWon(data, locked)) && coins >= price)
+        if (NewFriend::IsWanted(locked) && NewFriend::CanJoin(locked, TokensWon(data, locked)) && coins >= price)
             return NextGrowth{NewFriend::Announcement(locked), MenuTab::Heroes, locked};
     }
 

@@ -17,7 +17,7 @@ struct NextGrowth {
 };
 
 /// A hero of the player's who is clearly stronger than the one who has lost. Otherwise the first of these that he can
-/// pay for, counting what this battle gives him: a new hero; a rank or a level for the hero who has lost; levels that
-/// make another of his heroes clearly stronger than that one; an upgrade of worn gear. If there is none, what the
-/// hero's next level or rank still lacks. Nothing for a hero who has reached everything.
+/// pay for, counting what this battle gives him: a new hero whose quality is no lower; a rank or a level for the hero
+/// who has lost; levels that make another of his heroes clearly stronger than that one; an upgrade of worn gear. If
+/// there is none, what the hero's next level or rank still lacks. Nothing for a hero who has reached everything.
 std::optional<NextGrowth> FindNextGrowth(const LevelCompleteData&);
