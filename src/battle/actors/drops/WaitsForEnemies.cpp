@@ -37,6 +37,7 @@ void WaitsForEnemies::OnFrame() {
     zone->SetActive(within > 0 && untilReturn <= 0 && !WaitsForWave() && WillWakeUp());
     zone->SetLocalScale(glm::vec3(within));
     if (waits) ring->part = glm::mix(ring->part, Progress(), std::min(Engine::Time().Delta() * haste, 1.f));
+    if (waits) icon->colour.a = std::min(icon->colour.a, asleep.a);  // a TranslucentBeforeHero makes it solid again
     if (std::exchange(isWaiting, waits) == waits) return;
     Owner().Find<Collider>()->SetEnabled(!waits);
     icon->colour = waits ? asleep : Colour();

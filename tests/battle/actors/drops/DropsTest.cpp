@@ -6,6 +6,7 @@
 #include "battle/actors/drops/LootBoxDropSound.h"
 #include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
+#include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/GridOverlay.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/arena/RingView.h"
@@ -213,7 +214,10 @@ TEST_F(DropBattle, ADropMayWaitForALaterWave) {
     Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 6), false);
     int& wave = drop->Owner().Find<WaitsForEnemies>()->wave;
     wave = 2;
-    test.Frames(2);
+    auto& sprite = *drop->Owner().FindDeep("Sprite");
+    sprite.Add<TranslucentBeforeHero>();
+    test.Seconds(0.3);
+    EXPECT_LT(sprite.Find<IconView>()->colour.a, 0.6f) << "what waits is pale, also where it doesn't cover the hero";
     drop->Owner().SetPosition(feet);
     test.Seconds(0.5);
     ASSERT_TRUE(drop);
