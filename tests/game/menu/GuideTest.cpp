@@ -78,6 +78,9 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_FALSE(Tutorial("dressGear").IsDone.Value()) << "only one lesson after a battle";
     EXPECT_FALSE(Runtime::InBattleNow());
     EXPECT_TRUE(Named("ShopClosed").IsActiveSelf());
+    Play("tap Menu/Energy\nwait 0.5");
+    EXPECT_TRUE(Named("ShopClosed").IsActive()) << "the counter leads to the owl, who says when the shop opens";
+    Play("tap WorldTab\nwait 0.5");
     EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::Contains("keyChest"));
     EXPECT_THAT(Reported("item_get", "source"), testing::Contains("chest"));
 

@@ -156,7 +156,7 @@ void MainSceneController::GemsCounterClicked() {
 
 void MainSceneController::CounterClicked(OpenShopOrigin origin, ShopCategory section) {
     auto& shopModule = GameServices::Shop();
-    if (!shopModule.m_shopOpened.Value()) return;
+    if (!shopModule.m_shopOpened.Value()) return OpenTab(MenuTab::Shop);  // the owl says there when it opens
     shopModule.OpenShopOrigin = origin;
     OpenShopAtSection(section);
 }
