@@ -17,7 +17,7 @@ void HeroRunHeroesController::OnCreate() {
     disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { UpdateReRollAll(); });
 }
 
-/// If the chosen hero can't open the gate, chooses one who can.
+/// If the chosen hero isn't ready, chooses one who is.
 static void ChooseReadyHero() {
     auto& module = GameServices::HeroRun();
     auto& heroes = module.heroModels();
