@@ -14,7 +14,7 @@ void PublicNameController::OnStart() {
 }
 
 void PublicNameController::UpdateName(const Profile& nextProfile) {
-    if (nextProfile != Profile()) input->SetValue(nextProfile.publicName);
+    if (nextProfile != Profile() && !input->IsWriting()) input->SetValue(nextProfile.publicName);
 }
 
 void PublicNameController::OnChange() {
