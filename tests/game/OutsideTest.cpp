@@ -95,6 +95,13 @@ TEST_F(OutsideTest, AWinIsFoundAgainWithNothingButTheDevicesIdAndNoFileHoldsATok
     Engine::Scenes().FindFirst<PublicNameController>()->OnChange();
     Play("wait 0.2\nexpect text Written <b>Ann");
 
+    for (auto* next : {"Cid", "Dan"}) {
+        name.SetValue(next);
+        Engine::Scenes().FindFirst<PublicNameController>()->OnChange();
+    }
+    Play("wait 0.4\nexpect text Written Dan");
+    EXPECT_EQ(Runtime::ProfileData().Profile.Value().publicName, "Dan");
+
     PointerEvent tap;
     name.OnPointerClick(tap);
     name.SetValue("Be");
