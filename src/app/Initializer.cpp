@@ -26,9 +26,9 @@ void Initializer::Start() {
 
 Routine Initializer::Process() {
     for (auto& service : services) {
-        if (!error.empty()) break;
         ShowProgress();
         while (service->WaitAllAsync() && awaitParallelTasksCount > 0) co_await NextFrame();
+        if (!error.empty()) break;
         if (service->CanParallel())
             context.Run(ProcessBeside(*service));
         else

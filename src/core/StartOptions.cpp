@@ -7,6 +7,7 @@
 #include <set>
 
 #include "engine/base/Error.h"
+#include "engine/base/NumberIn.h"
 
 namespace fs = std::filesystem;
 
@@ -42,11 +43,8 @@ static fs::path GameContent() {
 }
 
 static std::int64_t Number(const std::string& option, const std::string& text) {
-    try {
-        return std::stoll(text);
-    } catch (const std::exception&) {
-        throw Error(fmt::format("{} needs a number, not \"{}\"", option, text));
-    }
+    if (auto number = NumberIn<std::int64_t>(text)) return *number;
+    throw Error(fmt::format("{} needs a number, not \"{}\"", option, text));
 }
 
 StartOptions ReadStartOptions(int argc, char** argv, std::vector<std::string>& rest) {

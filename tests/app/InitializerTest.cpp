@@ -72,9 +72,9 @@ TEST_F(InitializerTest, RunsStagesInOrderAndSomeBesideThem) {
 }
 
 TEST_F(InitializerTest, AFailureStopsWhatComesAfter) {
-    Add("a", 2, "beside fails");
+    Add("a", 6, "beside fails");
     Add("b", 4);
-    Add("c", 1);
+    Add("c", 1, "waits");
     start.Start();
     test.Frames(10);
     EXPECT_THAT(heard, ElementsAre("a", "b", "/b", "Error: Failed init a service"));

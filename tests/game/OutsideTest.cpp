@@ -14,6 +14,7 @@
 #include "online/SignInAt.h"
 #include "online/kits/AdsStats.h"
 #include "online/kits/IAdService.h"
+#include "online/profile/ProfileData.h"
 #include "online/profile/PublicNameController.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
@@ -93,6 +94,19 @@ TEST_F(OutsideTest, AWinIsFoundAgainWithNothingButTheDevicesIdAndNoFileHoldsATok
     name.SetValue(" <b>Ann ");
     Engine::Scenes().FindFirst<PublicNameController>()->OnChange();
     Play("wait 0.2\nexpect text Written <b>Ann");
+
+    for (auto* next : {"Cid", "Dan"}) {
+        name.SetValue(next);
+        Engine::Scenes().FindFirst<PublicNameController>()->OnChange();
+    }
+    Play("wait 0.4\nexpect text Written Dan");
+    EXPECT_EQ(Runtime::ProfileData().Profile.Value().publicName, "Dan");
+
+    PointerEvent tap;
+    name.OnPointerClick(tap);
+    name.SetValue("Be");
+    Runtime::ProfileData().Profile.SetValue({.publicName = "Ann"});
+    EXPECT_EQ(name.Value(), "Be") << "a late answer doesn't replace what the player is writing";
 }
 
 TEST_F(OutsideTest, WhateverTheServersFaultTheGameStartsWithTheSavedState) {

@@ -72,6 +72,15 @@ TEST_F(EquipmentTest, OfTwoPiecesSavedInOneSlotOneIsWorn) {
     EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring Default "));
 }
 
+TEST_F(EquipmentTest, TheGearOfAHeroWhoLeftTheGameBlocksNoSlot) {
+    EquipItemData left{.id = "a", .name = "Ring", .kind = "gear", .owner = "ghost", .gearSlotName = "RingLeft"};
+    EquipItemData right{.id = "b", .name = "Ring", .kind = "gear", .owner = "ghost", .gearSlotName = "RingRight"};
+    state->equipmentData->list = {left, right};
+    store.Reload();
+    for (auto* id : {"a", "b"}) EXPECT_TRUE(store.FindGear(id)->Equip());
+    EXPECT_THAT(Worn(), ElementsAre("Ring RingLeft archer", "Ring RingRight archer"));
+}
+
 TEST_F(EquipmentTest, PiecesThatAreGoneCannotBeFused) {
     EquipData::Gears pieces{Give("Ring"), Give("Ring"), Give("Ring")};
     auto result = std::make_shared<EquipGear>(pieces[0]->gear, Quality::Great, 1);

@@ -15,12 +15,13 @@ void GameEvent::Raise(Object& source, const Value& data) const {
 }
 
 Handle GameEvent::Once(std::function<void(const EventData&)> listener) {
-    auto handle = std::make_shared<Handle>();
-    return *handle = runtimeListeners.Subscribe([listener, handle](const EventData& event) {
-        auto self = std::exchange(*handle, nullptr);
-        if (self) self->Dispose();
+    auto self = std::make_shared<std::weak_ptr<IDisposable>>();  // weak, or the listener would keep itself alive
+    auto handle = runtimeListeners.Subscribe([listener, self](const EventData& event) {
+        if (auto subscription = self->lock()) subscription->Dispose();
         listener(event);
     });
+    *self = handle;
+    return handle;
 }
 
 void GameEvent::Dispose() {

@@ -103,8 +103,9 @@ void NavAgent::Follow(float seconds) {
     bool stands = glm::distance(Vector(crowdAgent->npos), lastPosition) < 0.15f * seconds;
     heldBack = stands && !stopped ? heldBack + seconds : 0;
     float left = RemainingDistance();
-    // If other agents block the way, the agent stops after a second, or at once if it is near its destination.
-    bool givesUp = heldBack > (left < 2 * radius ? 0 : 1);
+    // If other agents block the way, the agent stops after a second. Near its destination it stops almost at once, but
+    // needs some time to get going: at a high frame rate, it hardly moves in its first frame.
+    bool givesUp = heldBack > (left < 2 * radius ? 0.016f : 1);
     if (givesUp || left <= std::max(stoppingDistance, arrived)) Halt();
 }
 

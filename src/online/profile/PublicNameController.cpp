@@ -10,13 +10,19 @@ void PublicNameController::OnEnable() {
 }
 
 void PublicNameController::OnStart() {
-    disposables += Runtime::ProfileData().Profile.Subscribe([this](auto& profile) { UpdateName(profile); }, true);
+    auto& data = Runtime::ProfileData();
+    disposables += data.Profile.Subscribe([this](auto& profile) { UpdateName(profile); }, true);
+    disposables += data.Loading.Subscribe([this](bool isLoading) {
+        if (!isLoading && isUnsent) OnChange();
+    });
 }
 
 void PublicNameController::UpdateName(const Profile& nextProfile) {
-    if (nextProfile != Profile()) input->SetValue(nextProfile.publicName);
+    if (nextProfile != Profile() && !input->IsWriting() && !isUnsent) input->SetValue(nextProfile.publicName);
 }
 
 void PublicNameController::OnChange() {
-    Runtime::ProfileData().ChangeName(input->Value());
+    auto& data = Runtime::ProfileData();
+    isUnsent = data.Loading.Value();
+    if (!isUnsent) data.ChangeName(input->Value());
 }

@@ -17,6 +17,7 @@ private:
     void UpdateName(const Profile&);
 
     Ref<InputField> input;
+    bool isUnsent = false;  // the name waits until ProfileData has finished another request
 
 public:
     FIELDS(PublicNameController, input)

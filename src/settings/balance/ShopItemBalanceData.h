@@ -34,8 +34,8 @@ struct ShopItemPriceBalanceData {
 
 struct ShopItemAvailabilityBalanceData {
     double availableDuration = 0;     ///< how long the offer lasts, in seconds; 0: without such a limit
-    double workDuration = 0;          ///< in milliseconds
-    double delayBeforeAvailable = 0;  ///< in milliseconds
+    double workDuration = 0;          ///< how long a boost lasts according to the shop, in milliseconds
+    double delayBeforeAvailable = 0;  ///< how long the player waits for an item that is new to him, in milliseconds
     int canBuyCount = 0, canBuyInRowCount = 0;
     bool oneTimePerDay = false, neverAvailable = false, hided = false;
     int priority = 0;

@@ -25,9 +25,11 @@ struct TutorialStepViewBalanceData {
 
 struct TutorialStepBalanceData {
     TutorialStepDoneTriggerBalanceData doneTrigger;
-    bool isMilestone = false, blockInput = false, safeBlockInput = false;
+    bool isMilestone = false;     ///< if the game is closed later, the tutorial continues from this step
+    bool blockInput = false;      ///< the player can only touch the marker that completes the step
+    bool safeBlockInput = false;  ///< while he can't reach that marker, he can touch everything
     TutorialStepViewBalanceData viewBalanceData;
-    bool dynamicMarkId = false;
+    bool dynamicMarkId = false;  ///< "{0}" in the ids of markers stands for the hero of the trigger
     FIELDS(TutorialStepBalanceData, doneTrigger, isMilestone, blockInput, safeBlockInput, viewBalanceData,
            dynamicMarkId)
 };
@@ -37,8 +39,11 @@ struct TutorialBalanceData {
     /// Without this list, the tutorial starts together with the game if its conditions hold then.
     std::optional<std::vector<std::string>> startTriggers;
     std::vector<std::string> startConditions, instantFinishConditions;
-    bool passiveTutorial = false, notRecordPlay = false, notRecordFinish = false, forceContextCheck = false,
-         disabled = false;
+    bool passiveTutorial = false;    ///< shows nothing, but its steps are completed
+    bool notRecordPlay = false;      ///< doesn't continue after a restart of the game
+    bool notRecordFinish = false;    ///< can be played again
+    bool forceContextCheck = false;  ///< starts only while its TutorialContext is on top
+    bool disabled = false;
     FIELDS(TutorialBalanceData, allSteps, startTriggers, startConditions, instantFinishConditions, passiveTutorial,
            notRecordPlay, notRecordFinish, forceContextCheck, disabled)
 };

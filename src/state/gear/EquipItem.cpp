@@ -43,14 +43,14 @@ static std::shared_ptr<EquipItem> ParseOrKeep(const EquipItemData& data) try {
     return std::make_shared<UnknownItem>(data);
 }
 
-/// If two pieces of gear are in the same slot, takes off the second. An older version that didn't know the first piece
-/// may have saved them so.
-static void UnequipDuplicates(const std::vector<std::shared_ptr<EquipItem>>& items) {
+/// Takes off gear whose hero has left the game, since it would block its slot for all heroes. If two pieces of gear are
+/// in the same slot, takes off the second: an older version that didn't know the first piece may have saved them so.
+static void UnequipMisplaced(const std::vector<std::shared_ptr<EquipItem>>& items) {
     std::set<std::pair<std::string, GearSlotName>> taken;
     for (auto& item : items) {
         auto* gear = dynamic_cast<EquipGear*>(item.get());
-        if (!gear || gear->owner.empty() || gear->properties.gearSlotName == GearSlotName::Default) continue;
-        if (taken.emplace(gear->owner, gear->properties.gearSlotName).second) continue;
+        if (!gear || gear->properties.gearSlotName == GearSlotName::Default) continue;
+        if (!gear->owner.empty() && taken.emplace(gear->owner, gear->properties.gearSlotName).second) continue;
         gear->owner.clear();
         gear->properties.gearSlotName = GearSlotName::Default;
     }
@@ -59,7 +59,7 @@ static void UnequipDuplicates(const std::vector<std::shared_ptr<EquipItem>>& ite
 std::vector<std::shared_ptr<EquipItem>> EquipItem::Parse(const std::vector<EquipItemData>& saved) {
     std::vector<std::shared_ptr<EquipItem>> items;
     for (auto& data : saved) items.emplace_back(ParseOrKeep(data))->foreignFields = data.foreignFields;
-    UnequipDuplicates(items);
+    UnequipMisplaced(items);
     return items;
 }
 

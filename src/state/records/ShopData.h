@@ -87,7 +87,8 @@ struct ShopData {
     OrderedMap<std::string, ShopItemCoolDownStartData> temporaryOffers;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledDailyDeals;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledPreBoosters;
-    /// The boosts that were bought, in older saves; now in `gameData`.
+    /// Boosts that were bought since the last start of the game. The next start activates them and moves them to
+    /// `metaboostsData`.
     OrderedMap<std::string, ShopItemCoolDownStartData> metaBoosts;
     OrderedMap<std::string, ShopItemRewardData> rolledRewards;
     OrderedMap<std::string, ShopItemCoolDownStartData> rolledGifts;

@@ -76,7 +76,7 @@ static MetaboostType TypeOfMetaboost(const std::string& shopItem, const EconomyB
     throw Error(fmt::format("the shop sells no metaboost called \"{}\"", shopItem));
 }
 
-/// Moves bought boosts to `metaboostsData`. Older versions saved them with the shop's data.
+/// Activates the boosts that the shop has sold since the last start. Each lasts for a day from its purchase.
 static void TakeMetaboostsFromShop(PlayerState& state, const EconomyBalanceData& economy) {
     constexpr std::int64_t day = 24 * 60 * 60 * 1000;
     auto& durations = state.gameData.metaboostsData.metaboostDurations;
@@ -87,7 +87,7 @@ static void TakeMetaboostsFromShop(PlayerState& state, const EconomyBalanceData&
             durations[TypeOfMetaboost(id, economy)] = {bought.coolDownStartTime, day};
         state.shopData->metaBoosts.clear();
     } catch (...) {
-        Log::Caught("metaboosts of an older version stay with the shop");
+        Log::Caught("bought metaboosts wait for the next start");
     }
 }
 

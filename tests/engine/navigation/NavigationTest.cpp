@@ -112,6 +112,16 @@ TEST_F(NavigationTest, AnAgentWalksRoundAWallAndFacesItsWay) {
     ExpectNear(agent.Owner().Position(), {4.5, 0, 6});
 }
 
+TEST_F(NavigationTest, AShortWayIsWalkedAtAnyFrameRate) {
+    for (int rate : {30, 60, 144, 240}) {
+        auto& agent = MakeAgent({0, 0, 2});
+        agent.SetDestination({0, 0, 2.8f});
+        for (int i = 0; i < 2 * rate; ++i) test.engine.Frame(1 / float(rate));
+        EXPECT_NEAR(agent.Owner().Position().z, 2.8f, 0.11f) << rate << " frames a second";
+        agent.Owner().Destroy();
+    }
+}
+
 TEST_F(NavigationTest, AStoppedAgentGoesOnWhenItIsLetGo) {
     auto& agent = MakeAgent({0, 0, 2});
     agent.SetDestination({0, 0, 8});

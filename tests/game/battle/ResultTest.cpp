@@ -234,6 +234,23 @@ TEST_F(ResultTest, ADefeatedPlayerBuysGemsWinsDoublesTheLootAndIsAskedForARating
     EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& report) { return report["event"] == "rate_us"; }), 1);
 }
 
+TEST_F(ResultTest, WhoeverPlaysOnAtOnceIsNotAskedForARating) {
+    ExternalServices::Load(false)->storePage = "https://store.example/arena";
+    auto& state = Runtime::PlayerState();
+    state.miscData.maxSection = 10;
+    state.rateUsData.successRowCounter = 1;
+    state.level->last_world = 2;
+    Play("open TwoFights\nwait 0.6");
+    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
+    Play("expect scene LevelSuccess within 6\nwait 3.5\ntap Collect\nexpect scene Main within 7\nwait 2.7\ntap Play");
+    EXPECT_GT(state.rateUsData.lastRateUsOnLevel, 0);
+    for (int i = 0; i < 300 && IsOpen("Main"); ++i) {
+        test->Frames();
+        ASSERT_FALSE(IsOpen("RateUS")) << i;
+    }
+    EXPECT_FALSE(IsOpen("Main"));
+}
+
 TEST_F(ResultTest, ClosingTheWindowAfterTheAdKeepsTheDoubleLoot) {
     ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = true;
     Play("open TwoFights\nwait 0.6");
