@@ -460,6 +460,18 @@ TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {
     }
 }
 
+TEST_F(NothingLostTest, ARevivedHeroGoesOnEvenIfTheGameIsKilled) {
+    StartFrom(R"("miscData": {"firstReviveDone": true}, "resources": {"gems": 1000})");
+    Battle();
+    Map().Player()->Die();
+    Play("expect scene Revive within 6\nwait 1.2");
+    EXPECT_TRUE(Runtime::LoadPlayerData()->gameData.unclaimedReward);
+    Play("tap Take\nwait 0.5");
+    auto saved = Runtime::LoadPlayerData();
+    EXPECT_FALSE(saved->gameData.unclaimedReward) << "the next start would end the battle";
+    EXPECT_EQ(saved->resources->gems, 1000 - Runtime::GameSettings().data.revivePrice);
+}
+
 TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevive) {
     LevelSectionDrop wheel{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}};
     for (bool isTaken : {false, true}) {
