@@ -386,6 +386,15 @@ TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {
     }
 }
 
+TEST_F(NothingLostTest, GearThatWasTakenDoesNotLieThereAgainAfterACrash) {
+    StartFrom(R"("level": {"current": 0})");
+    LevelSectionDrop ring{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "CommonRing", {}};
+    ContinueWith({{0, {ring}}}, "wait 4");
+    auto saved = Runtime::LoadPlayerData();
+    EXPECT_EQ(saved->equipmentData->list.size(), 1u);
+    EXPECT_TRUE(saved->gameData.battleStateData.dropsLeft.empty());
+}
+
 TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
     for (bool isHighest : {true, false}) {
         int number = isHighest ? INT32_MAX : INT32_MIN;

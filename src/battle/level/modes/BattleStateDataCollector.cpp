@@ -8,6 +8,7 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
+#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/time/Scheduler.h"
@@ -157,5 +158,7 @@ void BattleStateDataCollector::Save(int clearedSection) {
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
     battle.dropsLeft = DropsLeft();
     battle.onMapData.assign(Map().OnMapData.begin(), Map().OnMapData.end());
+    // Written at once: the gear that the hero has taken is already, and would lie there again after a crash.
+    GrantStep step;
     model.Save(battle);
 }
