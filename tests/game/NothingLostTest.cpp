@@ -267,6 +267,14 @@ TEST_F(NothingLostTest, AResumedHeroDropsIntoTheSavedSection) {
     EXPECT_FALSE(checker.CheckCommon(std::vector<const ConditionBalanceData*>{&second, &first}).IsSatisfied);
 }
 
+TEST_F(NothingLostTest, AResumedBattleLeavesOutOnlyWhatTheGameNoLongerHas) {
+    StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "hpCount": 1000000, "dropsLeft": [
+        {"type": "Ability", "name": "Removed"}, {"type": "Receipt", "name": "Hat", "count": 2}]}})");
+    Play("expect scene ContinueGame within 5\nopen TwoSections\nwait 3");
+    EXPECT_EQ(Runtime::ResourceSettings().Receipts(GearType::Hat).Value(), 2);
+    EXPECT_EQ(Map().Player()->hp.Value(), Map().Player()->hp.InitialValue);
+}
+
 TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
     std::set<std::string> maps;
     for (std::uint64_t seed : {1, 2, 3}) {
