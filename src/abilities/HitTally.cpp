@@ -37,7 +37,7 @@ void HitTally::Add(const IAbilityEnemy& struck) {
     const auto words = FillIn(Engine::Terms().Find("battle.atonce"), {std::to_string(all.size())});
     BattleEvents().CustomHitText.Publish({*fighter, words, CustomHitTextStyle::LikeCritical});
     if (all.size() == shakes) BattleEvents().CameraShake.Publish(CamShakeType::Default);
-    // The three notes of a chord: whoever hits eight at once hears all of it.
+    // Each of these numbers plays another note of the same chord.
     for (auto [count, note] : {std::pair{3, "ThreeAtOnce"}, {5, "FiveAtOnce"}, {8, "EightAtOnce"}})
         if (all.size() == std::size_t(count)) Runtime::SoundsManager().PlaySoundByName(note);
 }

@@ -267,6 +267,14 @@ TEST_F(NothingLostTest, AResumedHeroDropsIntoTheSavedSection) {
     EXPECT_FALSE(checker.CheckCommon(std::vector<const ConditionBalanceData*>{&second, &first}).IsSatisfied);
 }
 
+TEST_F(NothingLostTest, AResumedBattleLeavesOutOnlyWhatTheGameNoLongerHas) {
+    StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "hpCount": 1000000, "dropsLeft": [
+        {"type": "Ability", "name": "Removed"}, {"type": "Receipt", "name": "Hat", "count": 2}]}})");
+    Play("expect scene ContinueGame within 5\nopen TwoSections\nwait 3");
+    EXPECT_EQ(Runtime::ResourceSettings().Receipts(GearType::Hat).Value(), 2);
+    EXPECT_EQ(Map().Player()->hp.Value(), Map().Player()->hp.InitialValue);
+}
+
 TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
     std::set<std::string> maps;
     for (std::uint64_t seed : {1, 2, 3}) {
@@ -386,6 +394,15 @@ TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {
     }
 }
 
+TEST_F(NothingLostTest, GearThatWasTakenDoesNotLieThereAgainAfterACrash) {
+    StartFrom(R"("level": {"current": 0})");
+    LevelSectionDrop ring{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "CommonRing", {}};
+    ContinueWith({{0, {ring}}}, "wait 4");
+    auto saved = Runtime::LoadPlayerData();
+    EXPECT_EQ(saved->equipmentData->list.size(), 1u);
+    EXPECT_TRUE(saved->gameData.battleStateData.dropsLeft.empty());
+}
+
 TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
     for (bool isHighest : {true, false}) {
         int number = isHighest ? INT32_MAX : INT32_MIN;
@@ -458,6 +475,18 @@ TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {
         Start();
         Play("expect scene ContinueGame within 5");
     }
+}
+
+TEST_F(NothingLostTest, ARevivedHeroGoesOnEvenIfTheGameIsKilled) {
+    StartFrom(R"("miscData": {"firstReviveDone": true}, "resources": {"gems": 1000})");
+    Battle();
+    Map().Player()->Die();
+    Play("expect scene Revive within 6\nwait 1.2");
+    EXPECT_TRUE(Runtime::LoadPlayerData()->gameData.unclaimedReward);
+    Play("tap Take\nwait 0.5");
+    auto saved = Runtime::LoadPlayerData();
+    EXPECT_FALSE(saved->gameData.unclaimedReward) << "the next start would end the battle";
+    EXPECT_EQ(saved->resources->gems, 1000 - Runtime::GameSettings().data.revivePrice);
 }
 
 TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevive) {

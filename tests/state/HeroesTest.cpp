@@ -91,6 +91,8 @@ TEST_F(Heroes, GearAddsToTheFiguresShown) {
 
     ring->properties = {GearQuality::Epic, 1};
     EXPECT_EQ(hero.GetAddStatsValue({ring}).damage, 1000);
+    ring->properties.level = std::numeric_limits<int>::max();
+    EXPECT_EQ(hero.GetAddStatsValue({ring, ring}).damage, std::numeric_limits<int>::max());
     EXPECT_EQ(ring->gear->modificators[1].GetDescription(GearQuality::Common, 1), "equip.modifier.CritPower");
     EXPECT_EQ(ring->gear->modificators[1].GetDescription(GearQuality::Great, 1), "");
 }

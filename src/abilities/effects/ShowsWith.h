@@ -3,7 +3,7 @@
 #include "engine/world/Component.h"
 #include "settings/catalogue/Ability.h"
 
-/// Shows its `sign` only while the hero has the ability: on the Blades, which burn if his shots do.
+/// Shows its `sign` only while the hero has the ability. So the Blades around him burn once his shots do.
 class ShowsWith : public Component {
 public:
     void OnFrame() override;

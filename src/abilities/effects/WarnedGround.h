@@ -30,8 +30,8 @@ public:
     FIELDS(WarnedGround, size, seconds, stays)
 };
 
-/// For a great flash: while any ground is marked, its ParticleView, which must be listed after this component, isn't
-/// shown.
+/// For a great flash: its ParticleView isn't shown if any ground is marked when the flash begins. This component must
+/// be listed before the ParticleView.
 class YieldsToWarnings : public Component {
 public:
     void OnEnable() override;

@@ -14,9 +14,10 @@
 #include "engine/world/Ref.h"
 #include "state/heroes/PlayerSettingsSync.h"
 
+/// The bonuses may have any value, since they depend on the gear's level in the save.
 AddStatsValue& AddStatsValue::operator+=(const AddStatsValue& other) {
-    hp += other.hp;
-    damage += other.damage;
+    hp = ToInt(double(hp) + other.hp);
+    damage = ToInt(double(damage) + other.damage);
     attackSpeed += other.attackSpeed;
     movementSpeed += other.movementSpeed;
     return *this;
@@ -120,7 +121,7 @@ float EffectModificator::Value(GearQuality quality, int gearLevel) const {
                  : quality == GearQuality::Rare ? rare
                  : quality == GearQuality::Epic ? epic
                                                 : common;
-    return base + base * (levelUpStep * float(gearLevel - 1));
+    return base + base * (levelUpStep * (float(gearLevel) - 1));
 }
 
 ModificatorStatType EffectModificator::StatType() const {
@@ -196,5 +197,5 @@ Handle EffectModificator::Apply(GearQuality quality, int gearLevel, IAbilityEnvi
     const float value = Value(quality, gearLevel), base = Value(quality, 1);
     if (value == 0 || IsPermanent()) return {};  // value 0: gear of this quality doesn't have the effect
     if (action.trigger) return action.trigger(value, env, owner);
-    return RaiseByHealth(action, base + float(RoundToInt(levelUpStep * float(gearLevel - 1) * base)), &owner);
+    return RaiseByHealth(action, base + float(RoundToInt(levelUpStep * (float(gearLevel) - 1) * base)), &owner);
 }

@@ -206,6 +206,7 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
 }
 
 void DefaultLevelCompleteView::Revive(bool isFree) {
+    GrantStep step;
     open.reset();
     BattleReward::ForgetKept();
     if (isFree) {
@@ -220,6 +221,7 @@ void DefaultLevelCompleteView::Revive(bool isFree) {
 }
 
 void DefaultLevelCompleteView::ReviveForAd() {
+    GrantStep step;
     open.reset();
     BattleReward::ForgetKept();
     Runtime::EventService().Battle.ReviveAd.Publish();

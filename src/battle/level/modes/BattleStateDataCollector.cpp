@@ -1,5 +1,7 @@
 #include "battle/level/modes/BattleStateDataCollector.h"
 
+#include <fmt/format.h>
+
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/DropController.h"
 #include "battle/actors/drops/GearDrop.h"
@@ -8,9 +10,12 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "core/GameServices.h"
+#include "core/GrantStep.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "core/time/Scheduler.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "settings/catalogue/Gear.h"
 #include "settings/schema/GameSettings.h"
@@ -112,18 +117,25 @@ std::vector<DropLeftData> BattleStateDataCollector::DropsLeft() const {
     return left;
 }
 
-/// Drops the things again that the hero hadn't taken when the battle was saved.
-static void DropAgain(const std::vector<DropLeftData>& left) {
-    auto place = Flat(Map().Player()->Owner().Position());
+static void DropAgain(const DropLeftData& left, glm::vec3 place) {
     auto& drops = *Runtime::OnBattle().DropController;
+    Map().OnMapData.erase(DropController::DroppedKey(left.name));  // what he hasn't taken may drop a second time
+    LevelSectionDrop drop{.type = left.type, .name = left.name, .count = {float(left.count), float(left.count)}};
+    if (std::ranges::count(GameSettings::GearsBase(), left.gear, [](auto& kind) { return kind->Name(); }))
+        drops.DropGear({Runtime::GameSettings().InstantiateGear(left.gear), drop.ParseGear().quality, 1}, place, false);
+    else
+        drops.Drop(drop, place);
+}
+
+/// Drops the things again that the hero hadn't taken when the battle was saved.
+static void DropAllAgain(const std::vector<DropLeftData>& left) {
+    const auto place = Flat(Map().Player()->Owner().Position());
     for (auto& one : left) {
-        Map().OnMapData.erase(DropController::DroppedKey(one.name));  // what he hasn't taken may drop a second time
-        LevelSectionDrop drop{.type = one.type, .name = one.name, .count = {float(one.count), float(one.count)}};
-        if (std::ranges::count(GameSettings::GearsBase(), one.gear, [](auto& kind) { return kind->Name(); }))
-            drops.DropGear({Runtime::GameSettings().InstantiateGear(one.gear), drop.ParseGear().quality, 1}, place,
-                           false);
-        else
-            drops.Drop(drop, place);
+        try {
+            DropAgain(one, place);
+        } catch (const Error& error) {  // happens when the ability was removed from the game
+            Log::Warning(fmt::format("PlayerState: battleStateData.dropsLeft: {}", error.what()));
+        }
     }
 }
 
@@ -136,7 +148,7 @@ void BattleStateDataCollector::OnFind() {
 void BattleStateDataCollector::OnSectionChanged(int index) {
     cleanSection = -1;
     if (auto left = model.DropsLeftIn(index); !left.empty()) {
-        DropAgain(left);
+        DropAllAgain(left);
         return OnSectionClean(index);  // the enemies were dead when the battle was saved
     }
     // Drops that the hero left behind in the previous section are lost, except for wheels: these still open for him.
@@ -157,5 +169,7 @@ void BattleStateDataCollector::Save(int clearedSection) {
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
     battle.dropsLeft = DropsLeft();
     battle.onMapData.assign(Map().OnMapData.begin(), Map().OnMapData.end());
+    // Written at once: the gear that the hero has taken is already, and would lie there again after a crash.
+    GrantStep step;
     model.Save(battle);
 }

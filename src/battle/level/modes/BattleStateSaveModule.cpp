@@ -1,5 +1,6 @@
 #include "battle/level/modes/BattleStateSaveModule.h"
 
+#include <algorithm>
 #include <set>
 
 #include "battle/actors/enemies/Enemy.h"
@@ -93,7 +94,8 @@ void BattleStateSaveModule::SpawnAtSection(const LevelController& map) {
 void BattleStateSaveModule::RestoreElse(LevelController& map) {
     auto& saved = SavedBattle();
     auto& attempt = *GameServices::Instance().levelLifecycle;
-    map.Player()->hp.SetValue(float(saved.hpCount));
+    auto& health = map.Player()->hp;
+    health.SetValue(std::min(float(saved.hpCount), health.InitialValue));
     map.OnMapData.insert(saved.onMapData.begin(), saved.onMapData.end());
     if (saved.revivesLeftData) attempt.RevivesLeft().Deserialize(*saved.revivesLeftData);
     attempt.AttemptKey = saved.battleStatisticData.attemptKey;
