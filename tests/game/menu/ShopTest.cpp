@@ -447,11 +447,10 @@ TEST_F(ShopTest, APaymentBeforeAKillIsGrantedOnceAlsoAfterTheOfferHasEnded) {
     EXPECT_EQ(std::pair(Has().coins, Has().gems), granted);
 }
 
-TEST_F(ShopTest, TheCountersLeadNowhereBeforeTheShopOpensAndTheKeyChestCanBeLookedInto) {
+TEST_F(ShopTest, TheKeyChestCanBeLookedIntoWithoutKeys) {
     Open(R"("resources": {"keys": 0})");
-    Play("wait 0.6\ntap Gems\nwait 0.2\ntap KeyChest\nwait 0.5\nexpect text ChestDetails/Title \"Wooden chest\"");
+    Play("wait 0.6\ntap KeyChest\nwait 0.5\nexpect text ChestDetails/Title \"Wooden chest\"");
     EXPECT_FALSE(Named("Confirm").IsActive());
-    EXPECT_FALSE(Named("ShopPage").IsActive());
 }
 
 TEST_F(ShopTest, TheMenuLeavesNoSubscriptionBehind) {

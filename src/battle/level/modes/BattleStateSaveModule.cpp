@@ -52,6 +52,8 @@ int BattleStateSaveModule::Load(LevelController& map, std::function<void()> onCo
     try {
         RestoreElse(map);
         RestoreAbilities();
+        auto& health = map.Player()->hp;
+        health.SetValue(std::min(health.Value(), health.InitialValue));  // a save may hold any number
         ShowLoadVisual(map, std::move(onComplete));
     } catch (...) {
         // The hero stands in his place already, so the battle goes on with what was restored.
@@ -94,8 +96,7 @@ void BattleStateSaveModule::SpawnAtSection(const LevelController& map) {
 void BattleStateSaveModule::RestoreElse(LevelController& map) {
     auto& saved = SavedBattle();
     auto& attempt = *GameServices::Instance().levelLifecycle;
-    auto& health = map.Player()->hp;
-    health.SetValue(std::min(float(saved.hpCount), health.InitialValue));
+    map.Player()->hp.SetValue(float(saved.hpCount));
     map.OnMapData.insert(saved.onMapData.begin(), saved.onMapData.end());
     if (saved.revivesLeftData) attempt.RevivesLeft().Deserialize(*saved.revivesLeftData);
     attempt.AttemptKey = saved.battleStatisticData.attemptKey;
