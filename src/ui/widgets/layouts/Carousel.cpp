@@ -21,6 +21,12 @@ void Carousel::Setup() {
     for (auto& panel : panels) panel->SetPosition({std::exchange(x, x + panelWidth), panel->Position().y});
     current = std::clamp(startingPanel, 0, int(panels.size()) - 1);
     Show(float(current));
+    ShowArrows();
+}
+
+void Carousel::ShowArrows() {
+    if (previousArrow) previousArrow->SetActive(current > 0);
+    if (nextArrow) nextArrow->SetActive(current < int(panels.size()) - 1);
 }
 
 void Carousel::Show(float panel) {
@@ -32,7 +38,9 @@ void Carousel::Show(float panel) {
 
 void Carousel::Choose(int panel) {
     panel = std::clamp(panel, 0, int(panels.size()) - 1);
-    if (std::exchange(current, panel) != panel) onPanelChanged.Raise();
+    if (std::exchange(current, panel) == panel) return;
+    ShowArrows();
+    onPanelChanged.Raise();
 }
 
 void Carousel::GoToPanel(int panel) {

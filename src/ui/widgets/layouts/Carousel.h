@@ -31,14 +31,16 @@ public:
 private:
     void Show(float panel);
     void Choose(int panel);
+    void ShowArrows();
 
     float panelWidth = 750, sideScale = 0.62f;
     std::vector<Ref<Rectangle>> panels;
-    float place = 0;  // the index of the panel in the middle; a fraction while the panels move
+    Ref<Object> previousArrow, nextArrow;  // each is hidden at the end of the row where it would lead nowhere
+    float place = 0;                       // the index of the panel in the middle; a fraction while the panels move
     int current = 0, draggedFrom = 0;
     Tween snapping;
 
 public:
-    FIELDS(Carousel, content, panelWidth, sideScale, onPanelChanged)
+    FIELDS(Carousel, content, panelWidth, sideScale, previousArrow, nextArrow, onPanelChanged)
     CALLS(Next, Previous)
 };

@@ -281,8 +281,10 @@ TEST_F(WorldMapTest, TheCarouselOffersOnlyWorldsThatAreReachedAndExist) {
         Play(fmt::format("tap {}\nwait 0.6", reached == 1 ? "WorldTitle" : "PlanetB/Hero"));
         for (auto& bottom : expected) {
             EXPECT_THAT(Offered(), testing::ElementsAre(bottom)) << reached;
-            Play("tap Next\nwait 0.05");
+            EXPECT_EQ(Named("Previous").IsActive(), &bottom != &expected.front());
+            if (&bottom != &expected.back()) Play("tap Next\nwait 0.05");
         }
+        EXPECT_FALSE(Named("Next").IsActive()) << "it would lead nowhere";
         Play("hold Return 0\nwait 0.4");
         EXPECT_TRUE(IsOpen("WorldSelection"));
         Play("hold Escape 0\nwait 0.4");
