@@ -169,8 +169,8 @@ void BattleStateDataCollector::Save(int clearedSection) {
     battle.battleStatisticData.attemptKey = Lifecycle().AttemptKey;
     battle.dropsLeft = DropsLeft();
     battle.onMapData.assign(Map().OnMapData.begin(), Map().OnMapData.end());
-    // Writes the battle to the disk at once, because gear that the hero has taken is already written there: after a crash,
-    // an older battle would let him find it again.
+    // Writes the battle to the disk at once, because gear that the hero has taken is already written there: after a
+    // crash, an older battle would let him find it again.
     GrantStep step;
     model.Save(battle);
 }
