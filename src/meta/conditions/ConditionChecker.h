@@ -83,7 +83,6 @@ private:
     bool CheckExistingHeroes(const ConditionBalanceData&) const;
     bool CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceData&) const;
     bool CheckUnique(const ShopItemBalanceData&) const;
-    bool CheckNoOtherOffer(const ShopItemBalanceData&) const;
 
     const EconomyBalanceData& economy;
     // Prevents an endless recursion: some conditions roll the reward of an item, which can check its conditions again.

@@ -33,7 +33,6 @@ struct ConditionBalanceData {
     std::optional<bool> hasNotTakenGift;  ///< not one of the shop's gifts, on any day
     bool canRaiseHero = false;            ///< the chosen hero can level up for the player's coins
     bool canHeroJoin = false;             ///< the player has the parts and the coins for a new hero
-    bool noOtherOffer = false;            ///< no special offer begins while another one lasts
     FIELDS(ConditionBalanceData, existingHeroes, anyLaggingHero, levelPassed, pauseBetweenOffer,
            uniqueSpecialOfferTargetHero, laggingHero, currentLevel, inGameNow, featureEnabled, slotsEnabled,
            currentSectionNum, uniqueContent, hasNotDressedGear, canUpgradeAnyGear, canFuseAnyGear, hasKeysChest,
@@ -41,5 +40,5 @@ struct ConditionBalanceData {
            maxSectionHigher, hardModeMaxSectionHigher, worldsWon, giftExist, keyChestOpenedCount, unlockedHeroesCount,
            upgradeHeroesCount, winLeaderBoardCount, upgradeGearCount, fuseGearCount, killMonstersCount,
            joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift, canRaiseHero,
-           canHeroJoin, noOtherOffer)
+           canHeroJoin)
 };

@@ -25,7 +25,7 @@ public:
     Sequence AnimateOpen();
     Sequence AnimatePurchased();
 
-    void HandlePurchase();
+    void HandlePurchase() { TryToPurchase(); }
     void HandleClose();
     /// Closes the popup when the player wants to, but not during a purchase.
     void HandleDismiss();
