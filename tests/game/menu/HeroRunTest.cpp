@@ -111,7 +111,7 @@ TEST_F(HeroRunPlayed, ThePlayerRentsRevivesUsesUpTheAttemptsAndWaitsForOne) {
     runOnce();
     Play("expect object Hero2/Rent\ntap Hero1/Pick");  // the rent of the hero has ended with the battle
     runOnce();
-    Play("expect text Hero1/RestLeft \"3h 59m\"\nexpect text Hero1/RevivePrice 70\ntap Hero1/Revive");
+    Play("expect text Hero1/RestLeft \"3h 59m\"\nexpect text Hero1/RevivePrice 70\nwait 0.2\ntap Hero1/Revive");
     EXPECT_EQ(Gems(), 130);
     runOnce();
     Play("expect text Why \"No energy\"\nexpect text AttemptsLeft \"Available in 4h 59m\"");

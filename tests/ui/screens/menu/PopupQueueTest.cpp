@@ -77,7 +77,7 @@ TEST_F(PopupQueueTest, AnOfferThatThePlayerHasOpenedHimselfDoesntComeBack) {
     Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
             "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
             "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
-                                              "offerChests": {}, "offerStarter": {}}})");
+                                              "offerChests": {}, "offerStarter": {}, "offerSmith": {}}})");
     Play("wait 1\ntap offerBrunoButton\nwait 3\ntap SpecialOfferDetails/Close\nwait 2");
     EXPECT_FALSE(IsOpen("SpecialOfferDetails"));
     EXPECT_TRUE(Queue().IsEmpty());
