@@ -131,7 +131,8 @@ static std::string VersionOf(const std::string& tree) {
 
 static void WriteRecord(const fs::path& path, std::string_view text) {
     std::ofstream file(path, std::ios::binary);
-    if (!(file << text).flush()) throw fs::filesystem_error("not saved", path, std::make_error_code(std::errc::io_error));
+    if (!(file << text).flush())
+        throw fs::filesystem_error("not saved", path, std::make_error_code(std::errc::io_error));
 }
 
 /// Changes a copy of the node, which then replaces the node. So if the server is stopped meanwhile, either all

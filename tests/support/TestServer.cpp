@@ -127,9 +127,9 @@ void TestServer::Send(int connection, const Request& request, const Answer& made
         SendAll(connection, made.raw);
         return;
     }
-    std::string head =
-        fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\nConnection: {}\r\n", made.status,
-                    made.status < 400 ? "Fine" : "Trouble", made.body.size(), keepsConnections ? "keep-alive" : "close");
+    std::string head = fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\nConnection: {}\r\n", made.status,
+                                   made.status < 400 ? "Fine" : "Trouble", made.body.size(),
+                                   keepsConnections ? "keep-alive" : "close");
     if (!made.version.empty()) head += "ETag: " + made.version + "\r\n";
     head += "\r\n";
     std::string_view body = request.method == "HEAD" ? "" : std::string_view(made.body);

@@ -66,7 +66,7 @@ StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std:
     auto& reward = item->RewardModel;
     auto roll = reward.shopItemRewardData ? *reward.shopItemRewardData : reward.CurrentRoll();
     PurchaseResult result{.granted = ShopGoods::Make(item->ShopItemBalanceData, roll), .paidWith = Currency::Fiat};
-    storePurchases.Remember({transactionId, productId, roll});
+    storePurchases.Remember({.transaction = transactionId, .product = productId, .roll = roll});
 
     GrantStep step;
     RecordPayment(transactionId);

@@ -15,8 +15,7 @@ static bool IsSyncUnderWay() {
 
 StorePurchases::StorePurchases() {
     try {
-        purchases =
-            DataReader::Deserialize<std::vector<Purchase>>(Engine::Preferences().Text(key, "[]"), key);
+        purchases = DataReader::Deserialize<std::vector<Purchase>>(Engine::Preferences().Text(key, "[]"), key);
     } catch (...) {
         Log::Caught("the store purchases of this device");
     }
@@ -25,9 +24,8 @@ StorePurchases::StorePurchases() {
 
 std::vector<StorePurchases::Purchase> StorePurchases::OfUser() const {
     auto its = purchases;
-    std::erase_if(its, [](auto& purchase) {
-        return !purchase.user.empty() && purchase.user != FirebaseAccount::userId;
-    });
+    std::erase_if(its,
+                  [](auto& purchase) { return !purchase.user.empty() && purchase.user != FirebaseAccount::userId; });
     return its;
 }
 

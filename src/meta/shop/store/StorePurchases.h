@@ -2,8 +2,8 @@
 
 #include "state/records/ShopData.h"
 
-/// Purchases in this device's store. They are saved in the Preferences, because the player's state can be replaced by one
-/// that doesn't contain them: by a newer one from another device, or by an older one that he puts back.
+/// Purchases in this device's store. They are saved in the Preferences, because the player's state can be replaced by
+/// one that doesn't contain them: by a newer one from another device, or by an older one that he puts back.
 class StorePurchases {
 public:
     struct Purchase {
