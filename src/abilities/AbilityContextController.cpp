@@ -34,8 +34,8 @@ void AbilityContextController::EndAllBulletAbilitiesNow() {
     }
 }
 
-/// Warns of each ability that has been running for 10 seconds or more, since it was probably never ended. Those that may
-/// last for ever are ignored.
+/// Warns of each ability that has been running for 10 seconds or more, since it was probably never ended. Those that
+/// may last for ever are ignored.
 Routine AbilityContextController::Watch() {
     while (true) {
         co_await Seconds(10);

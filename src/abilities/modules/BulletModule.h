@@ -22,7 +22,7 @@ struct BulletModule : ImpactSupport {
     };
 
     OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;
-    float lifeTime = 3;       ///< in seconds; the limit for firing all shots, and for the flight of each
+    float lifeTime = 3;  ///< in seconds; the limit for firing all shots, and for the flight of each
     std::vector<Emission> emissions;
     bool repeatEmission = false;
     int repeatEmissionCount = 1;  ///< how many times all emissions are fired, including the first

@@ -18,8 +18,8 @@ struct LightningSpellModule : DamageSupport {
 
     static Routine Run(AbilityExecution);
 
-    FIELDS_WITH_BASE(LightningSpellModule, DamageSupport, useLifeTime, lifeTime, beamTemplate,
-                     targetPosition, unlimDistance, dontDamageTarget, ratePerTarger)
+    FIELDS_WITH_BASE(LightningSpellModule, DamageSupport, useLifeTime, lifeTime, beamTemplate, targetPosition,
+                     unlimDistance, dontDamageTarget, ratePerTarger)
 
 private:
     glm::vec3 TargetPoint(const IAbilityEnemy& owner, const IAbilityEnemy& target) const;

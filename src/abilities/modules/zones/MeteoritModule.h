@@ -18,8 +18,7 @@ struct MeteoritModule {
 
     static Routine Run(AbilityExecution);
 
-    FIELDS(MeteoritModule, position, radius, duration, model, executeDelay, executeRate, withoutCircleOnGround,
-           execute)
+    FIELDS(MeteoritModule, position, radius, duration, model, executeDelay, executeRate, withoutCircleOnGround, execute)
 
 private:
     glm::vec3 StrikePoint(const AbilityExecution&) const;
