@@ -275,41 +275,6 @@ TEST_F(NothingLostTest, AResumedBattleLeavesOutOnlyWhatTheGameNoLongerHas) {
     EXPECT_EQ(Map().Player()->hp.Value(), Map().Player()->hp.InitialValue);
 }
 
-TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
-    std::set<std::string> maps;
-    for (std::uint64_t seed : {1, 2, 3}) {
-        StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1,
-            "hpCount": 77, "mapSeed": 5, "hasTutorial": true}})");
-        Play("expect scene ContinueGame within 5");
-        Engine::Random().Seed(seed);
-        Play("open world_1\nwait 1");
-        std::string names;
-        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
-        maps.insert(names);
-    }
-    EXPECT_EQ(maps.size(), 1u) << testing::PrintToString(maps);
-    EXPECT_THAT(*maps.begin(), testing::HasSubstr("tutorial"));
-}
-
-TEST_F(NothingLostTest, TheNextBattleInAWorldHasOtherSections) {
-    StartFrom(R"("level": {"current": 1, "last": 1}, "gameData": {"battleStateData": {"mapSeed": 1}})");
-    Play("expect scene Main within 5\nwait 0.1");
-    std::vector<std::set<std::string>> maps;
-    for (int battle = 0; battle < 9; ++battle) {
-        Play("open world_2\nwait 1");
-        std::set<std::string> names;
-        for (auto& section : Map().GetAllSectionData()) names.insert(section.name);
-        for (auto& earlier : maps) EXPECT_NE(earlier, names) << "battle " << battle << " repeats an earlier one";
-        if (!maps.empty()) {
-            std::set<std::string> both = names;
-            both.insert(maps.back().begin(), maps.back().end());
-            EXPECT_EQ(both.size(), 20u) << testing::PrintToString(names);  // also where the boss is met
-        }
-        maps.push_back(names);
-        BattleStateModel().ResetSave();
-    }
-}
-
 TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {
     AddFightCommands();
     auto close = [&] { return int(SavedAtClosing().resources->receipts.At(GearType::Hat)); };

@@ -153,7 +153,6 @@ Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     if (!data.isWin)
         for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->Enable(false);
     for (int i = 0; i < 40 && !isSeen(); ++i) co_await Seconds(0.1);
-    if (!data.isWin && Runtime::OnBattle().LevelCompleteController->WinAfterDeath()) co_return;
     ShowLevelCompletePopup(data);
 }
 

@@ -45,11 +45,9 @@ struct BattleStateData {
     BattleStatisticData battleStatisticData;
     std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
     int searchedSection = noSection;     ///< an uncleared section where the hero has already picked up gear or receipts
-    int mapSeed = 0;                     ///< counts the battles; alternative sections take turns by it
-    bool hasTutorial = false;            ///< whether the first sections were those of the tutorial
     std::optional<bool> hardMode;        ///< whether the battle was in hard mode; older saves don't tell
     std::vector<std::string> onMapData;  ///< LevelController::OnMapData, for what is offered only once a battle
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
-                 battleStatisticData, dropsLeft, searchedSection, mapSeed, hasTutorial, hardMode, onMapData)
+                 battleStatisticData, dropsLeft, searchedSection, hardMode, onMapData)
 };

@@ -1,10 +1,6 @@
 #include "state/saving/BattleStateModel.h"
 
-#include <limits>
-
 #include "core/Runtime.h"
-#include "engine/Engine.h"
-#include "engine/base/Random.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
 
@@ -28,25 +24,9 @@ bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
 
 void BattleStateModel::Save(const BattleStateData& battle) {
     int searched = HasSave() ? SavedBattle().searchedSection : BattleStateData::noSection;
-    int seed = SavedBattle().mapSeed;
-    bool hasTutorial = SavedBattle().hasTutorial;
     SavedBattle() = battle;
     SavedBattle().searchedSection = searched;
-    SavedBattle().mapSeed = seed;
-    SavedBattle().hasTutorial = hasTutorial;
     SavedBattle().hasSave = true;
-}
-
-int BattleStateModel::MapNumber() {
-    auto& number = SavedBattle().mapSeed;
-    if (number == 0 || number == std::numeric_limits<int>::max()) number = Engine::Random().Range(1, 1000);
-    if (!HasSave()) ++number;
-    return number;
-}
-
-bool BattleStateModel::HasTutorial(bool isNeeded) {
-    if (!CanLoadSave()) SavedBattle().hasTutorial = isNeeded;
-    return SavedBattle().hasTutorial;
 }
 
 void BattleStateModel::ResetSave() {

@@ -16,12 +16,6 @@ public:
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();
-    /// The number by which the sections of the battle that begins now are chosen: the next one, or that of the resumed
-    /// battle.
-    int MapNumber();
-    /// Whether the battle that begins now has the tutorial's sections: if they are needed, or if the resumed battle has
-    /// them.
-    bool HasTutorial(bool isNeeded);
     void UpdateRevivesLeftData(const RevivesLeftData&);
     /// Adds an ability that the hero has chosen, and notes what has happened on the map by then.
     void AddAbility(const std::string& id, const std::set<std::string>& onMapData);
