@@ -406,25 +406,12 @@ TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
     }
 }
 
-TEST_F(NothingLostTest, ABattleThatIsClosedInItsFirstSectionIsPaidOnlyOnce) {
+TEST_F(NothingLostTest, ABattleThatIsClosedInItsFirstSectionIsNotOfferedAgain) {
     StartFrom(R"("miscData": {"maxSection": 4})");
-    Play("expect scene Main within 5\nwait 0.1");
-    float energy = Runtime::ResourceSettings().energy->Value();
-    Play("tap Play\nexpect scene world_1 within 3\nwait 1");
-    auto sections = [] {
-        std::string names;
-        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
-        return names;
-    };
-    auto begun = sections();
-    float left = float(SavedAtClosing().resources->energy);
-    EXPECT_LT(left, energy);
+    Play("expect scene Main within 5\nwait 0.1\ntap Play\nexpect scene world_1 within 3\nwait 1");
+    SavedAtClosing();
     Start();
-    Play("expect scene ContinueGame within 5\nwait 0.6\ntap Continue\nexpect scene world_1 within 3\nwait 1");
-    EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), left);
-    EXPECT_EQ(Map().CurrentSectionIndex(), 0);
-    EXPECT_FALSE(Map().GetAllEnemies().empty());
-    EXPECT_EQ(sections(), begun);
+    Play("expect scene Main within 5\nwait 1\nexpect no scene ContinueGame");
 }
 
 TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {

@@ -33,7 +33,7 @@ struct DropLeftData {
 
 /// An interrupted battle that can be resumed.
 struct BattleStateData {
-    /// The `sectionIndex` of a battle that was left in its first section, and the `searchedSection` if there is none.
+    /// The `searchedSection` if there is none.
     static constexpr int noSection = -1;
 
     std::vector<std::string> abilities;

@@ -9,16 +9,14 @@ static BattleStateData& SavedBattle() {
 }
 
 bool BattleStateModel::HasSave() const {
-    return SavedBattle().hasSave && SavedBattle().sectionIndex >= BattleStateData::noSection &&
-           SavedBattle().hpCount > 0;
+    return SavedBattle().hasSave && SavedBattle().sectionIndex >= 0 && SavedBattle().hpCount > 0;
 }
 bool BattleStateModel::CanLoadSave() const {
-    return HasSave() && SavedBattle().sectionIndex != BattleStateData::noSection &&
-           ABProviderModule::GetBattleStateSaveEnabled();
+    return HasSave() && ABProviderModule::GetBattleStateSaveEnabled();
 }
 
 bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
-    return (!HasSave() || sectionIndex - 1 >= SavedBattle().sectionIndex) &&
+    return sectionIndex != 0 && (!HasSave() || sectionIndex - 1 >= SavedBattle().sectionIndex) &&
            Runtime::PlayerState().onboardingData.isOnboardingPassed && ABProviderModule::GetBattleStateSaveEnabled();
 }
 

@@ -7,12 +7,11 @@
 /// Saves the state of the running battle, so that it can be resumed when the game was closed during it.
 class BattleStateModel {
 public:
-    bool HasSave() const;  ///< also false if the saved hero is dead
-    /// Whether the hero can go on behind a section that he has cleared. False if he had cleared none: then the battle
-    /// begins anew, but the player needn't pay for it again. Also false if a remote flag forbids resuming.
-    bool CanLoadSave() const;
+    bool HasSave() const;      ///< also false if the saved hero is dead
+    bool CanLoadSave() const;  ///< also false if a remote flag forbids resuming
 
-    /// Whether to save when the hero enters this section, counted from 0. A save never goes back to an earlier section.
+    /// Whether to save when the hero enters this section, counted from 0. Before he has cleared one, there is nothing to
+    /// resume; and a save never goes back to an earlier section.
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();
