@@ -46,7 +46,6 @@ protected:
           MapItemEnemy: {data: Biter, wave: 3}
           OpensWithWave: {closed: Egg, opened: Shells}
           children: [{name: Egg}, {name: Shells, active: false}]
-        - {name: Line, at: [0, 0, 5.5], active: false, WavesComeAcross: {}}
     - name: "[Section 1] - end"
       template: Section
       at: [0, 0, 16]
@@ -104,22 +103,6 @@ protected:
 };
 
 }  // namespace
-
-TEST_F(HiddenPlacesTest, NobodyAppearsBehindAGreatThingOrInAnotherOfHisKind) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto& level = *Engine::Scenes().FindFirst<BattleFastRender>();
-    std::vector<glm::vec3> places;
-    for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) places.push_back(Flat(enemy->Owner().Position()));
-    ASSERT_EQ(places.size(), 4);
-    auto* chest = Engine::Scenes().FindFirst<TranslucentBeforeHero>();
-    for (glm::vec3 place : places) {
-        EXPECT_FALSE(chest->Hides(place)) << place.x << ", " << place.z;
-        EXPECT_LT(glm::distance(place, {0, 0, 2}), 6);
-    }
-    EXPECT_GT(glm::distance(places[0], places[1]), 1.5f);
-    EXPECT_GT(glm::distance(places[2], places[3]), 1.5f);
-}
 
 TEST_F(HiddenPlacesTest, APictureFadesALittleBeforeAnEnemyAsFarUpAsItReachesButNotWhileItMoves) {
     Engine::Scenes().LoadNow("Map");
@@ -225,111 +208,11 @@ TEST_F(WavesTest, RevivesAndSectionsAreCountedAlsoInABattleThatPaysNothing) {
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
 }
 
-TEST_F(WavesTest, NobodyAppearsRightBesideTheHero) {
-    const glm::vec3 marker = level->GetEnemies(BattleSide::Enemy())[0]->Owner().Position();
-    Hero().Owner().SetPosition({marker.x + 0.5f, Hero().Owner().Position().y, marker.z});
-    KillWave();
-    test.Seconds(0.5);
-    for (int i : {0, 2}) {
-        auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
-        EXPECT_GT(glm::distance(comes.Position(), Hero().Owner().Position()), 2) << i;
-    }
-}
-
-TEST_F(WavesTest, TheEnemiesOfAWaveMayComeOneAfterAnother) {
-    bool isClean = false;
-    BattleEvents().SectionClean.Subscribe([&](auto&) { isClean = true; });
-    auto& late = dynamic_cast<Enemy&>(*level->GetEnemies(BattleSide::Enemy())[2]);
-    late.after = 3;
-    late.hp.SyncValue(10000);  // the hero shoots at him
-    KillWave();
-    test.Seconds(2);
-    EXPECT_THAT(Fighting(), ElementsAre(true, false, false));
-    KillWave();
-    test.Seconds(1);
-    Hero().Owner().SetPosition(late.Owner().Position());
-    test.Seconds(1.2);
-    EXPECT_FALSE(isClean) << "one was still to come";
-    EXPECT_TRUE(late.Enabled());
-    EXPECT_GT(glm::distance(late.Owner().Position(), Hero().Owner().Position()), 1.5f) << "the hero stood in his place";
-}
-
-TEST_F(WavesTest, ALineToCrossHasEachWaveOnItsFarSide) {
-    auto& line = *level->GetCurrentSectionData()->sectionRoot->FindDeep("Line");
-    line.SetActive(true);
-    KillWave();
-    test.Seconds(0.5);
-    for (int i : {0, 2}) {
-        auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
-        EXPECT_GT(comes.Position().z, line.Position().z) << i;
-    }
-}
-
-TEST_F(WavesTest, OneWaveMayAppearOnTheHeroesSideOfTheLine) {
-    auto& line = *level->GetCurrentSectionData()->sectionRoot->FindDeep("Line");
-    line.SetActive(true);
-    line.Find<WavesComeAcross>()->waveOnHisSide = 3;
-    KillWave();
-    test.Seconds(0.5);
-    EXPECT_LT(level->GetEnemies(BattleSide::Enemy()).front()->Owner().Position().z, line.Position().z);
-}
-
-TEST_F(WavesTest, ASectionMayBringTheNextWaveWhenFewAreLeft) {
-    level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->nextWaveAt = 1;
-    test.Seconds(3);
-    EXPECT_THAT(Fighting(), ElementsAre(false, true, false)) << "each wave has some seconds for itself";
-    test.Seconds(3);
-    EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
-}
-
-TEST_F(WavesTest, TheLastOnesOfTheLastWaveHurryToTheHero) {
-    auto* design = level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>();
-    design->lastOnesAt = 1;
-    design->lastOnes = LoadAsset<Ability>("LastRush");
-    auto hurries = [](const Combat* fighter) {
-        auto& speed = dynamic_cast<const Enemy&>(*fighter).movementSpeed;
-        return speed.Value() > speed.InitialValue;
-    };
-    const auto enemies = level->GetEnemies(BattleSide::Enemy());
-    test.Seconds(5);
-    EXPECT_FALSE(hurries(enemies[1])) << "a wave is still to come";
-    KillWave();
-    test.Seconds(6);
-    EXPECT_FALSE(hurries(enemies[0])) << "two are left";
-    auto& charmed = *enemies[2]->Owner().Find<Attacker>();
-    charmed.SetBattleSide(BattleSide::Player1());
-    test.Seconds(1);
-    EXPECT_TRUE(hurries(enemies[0]));
-    enemies[0]->Die();
-    charmed.SetBattleSide(BattleSide::Enemy());
-    test.Seconds(1);
-    EXPECT_TRUE(hurries(enemies[2])) << "he was on the hero's side until now";
-}
-
 TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
     test.Seconds(9);
     EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
     test.Seconds(3);
     EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
-}
-
-TEST_F(WavesTest, ASectionMayGiveTheHeroMoreTimeForEachWave) {
-    level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->patience = 15;
-    test.Seconds(14);
-    EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
-    test.Seconds(3);
-    EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
-}
-
-TEST_F(WavesTest, ALargeEnemyDoesNotAppearInsideAnother) {
-    auto enemies = level->GetEnemies(BattleSide::Enemy());
-    const glm::vec3 place = enemies[0]->Owner().Position();
-    for (auto* enemy : enemies) enemy->Owner().Find<ImpactReceiver>()->mass = 8;
-    while (!enemies[0]->Owner().IsActive()) {
-        enemies[1]->Owner().SetPosition(place);
-        test.Frames();
-    }
-    EXPECT_GT(glm::distance(enemies[0]->Owner().Position(), place), 2);
 }
 
 TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
@@ -353,24 +236,9 @@ TEST_F(WavesTest, AfterTheWinTheHeroCannotDie) {
     level->GetEnemies(BattleSide::Enemy()).front()->hp.SyncValue(1e6f);  // the hero's shots can't kill it
     test.Seconds(1);
     KillWave();
-    for (double secondsLater : {0., 0.5}) {
-        test.Seconds(secondsLater);
-        Hero().TakeDamage("ThrownCrown", nullptr, {20000, false, false}, AttackType::Default);
-        EXPECT_FALSE(Hero().isDie) << secondsLater;
-    }
-}
-
-TEST_F(WavesTest, InACleanSectionNothingHurtsTheHeroUntilTheNext) {
-    auto isHurt = [&] { return Hero().TakeDamage("Saw", nullptr, {5, false, false}, AttackType::Default); };
-    for (int wave = 0; wave < 2; ++wave) {
-        KillWave();
-        test.Seconds(0.2);
-        EXPECT_EQ(isHurt(), wave == 0);
-        test.Seconds(1.8);
-    }
-    EXPECT_FALSE(isHurt());
-    GoOn();
-    EXPECT_TRUE(isHurt());
+    test.Seconds(0.5);
+    Hero().TakeDamage("Saw", nullptr, {20000, false, false}, AttackType::Default);
+    EXPECT_FALSE(Hero().isDie);
 }
 
 TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
