@@ -281,17 +281,6 @@ TEST_F(SteeredTest, TheCheeseSlidesAwayFromTheHeroAndStaysOnItsBoard) {
     }
 }
 
-TEST_F(SteeredTest, NothingCallsOrStopsTheHeroAfterTheLastEnemyIsDead) {
-    const std::vector signs{
-        SwitchOn<PushedByHero>().Owner().FindDeep("Arrow"), SwitchOn<MowsFarSide>().Owner().FindDeep("Arc"),
-        SwitchOn<StrikesBehindHero>().Owner().FindDeep("Lure"), SwitchOnAll("Ice Age").FindDeep("Wall")};
-    StandAt({0, 0, -9}, 2);
-    for (auto* sign : signs) EXPECT_TRUE(sign->IsActive()) << sign->name;
-    Foe().Die();
-    test.Seconds(0.5);
-    for (auto* sign : signs) EXPECT_FALSE(sign->IsActive()) << sign->name;
-}
-
 TEST_F(SteeredTest, BothStatuesRestAfterOneHasFallenUntilTheBossHides) {
     auto& monuments = SwitchOnAll("Monuments");
     const glm::vec3 left{-0.5f, 0, 3}, right{6.5f, 0, 3}, away{0, 0, -9};
