@@ -3,19 +3,30 @@
 #include <map>
 #include <string>
 
+#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/Combat.h"
-#include "battle/level/map/EnemiesNear.h"
-#include "battle/level/map/LevelController.h"
+#include "battle/level/map/CurrentMap.h"
 #include "core/Runtime.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
+static const Combat* EnemyAt(glm::vec3 place) {
+    const Combat* nearest = nullptr;
+    float least = 2.5f;  // from a hit to the middle of the widest boss
+    for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) {
+        const float apart = glm::length(Flat(enemy->Owner().Position() - place));
+        if (enemy->isDie || !enemy->Enabled() || apart >= least) continue;
+        nearest = enemy;
+        least = apart;
+    }
+    return nearest;
+}
+
 void HitBurstFX::Activate() {
-    constexpr float covered = 2.5f;  // from a hit to the middle of the widest boss
     const bool hasMap = Runtime::InBattleNow() && Runtime::OnBattle().LevelController;
-    const auto* enemy = hasMap ? NearestEnemy(Owner().Position(), covered) : nullptr;
+    const auto* enemy = hasMap ? EnemyAt(Owner().Position()) : nullptr;
     if (enemy && !MayCover(*enemy)) {
         if (auto* particles = Owner().Find<ParticleView>()) particles->Stop(true);  // the pool has played them
         return;
