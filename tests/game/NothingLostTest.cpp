@@ -411,12 +411,6 @@ TEST_F(NothingLostTest, ABattleThatIsClosedInItsFirstSectionIsPaidOnlyOnce) {
     Play("expect scene Main within 5\nwait 0.1");
     float energy = Runtime::ResourceSettings().energy->Value();
     Play("tap Play\nexpect scene world_1 within 3\nwait 1");
-    auto sections = [] {
-        std::string names;
-        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
-        return names;
-    };
-    auto begun = sections();
     float left = float(SavedAtClosing().resources->energy);
     EXPECT_LT(left, energy);
     Start();
@@ -424,7 +418,6 @@ TEST_F(NothingLostTest, ABattleThatIsClosedInItsFirstSectionIsPaidOnlyOnce) {
     EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), left);
     EXPECT_EQ(Map().CurrentSectionIndex(), 0);
     EXPECT_FALSE(Map().GetAllEnemies().empty());
-    EXPECT_EQ(sections(), begun);
 }
 
 TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {

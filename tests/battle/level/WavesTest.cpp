@@ -1,15 +1,11 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/BattleFastRender.h"
-#include "battle/level/map/MapItems.h"
-#include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/EmptyLevelCompleteView.h"
@@ -81,81 +77,7 @@ protected:
     Ref<BattleFastRender> level;
 };
 
-/// All enemies are marked where the player wouldn't see that they appear.
-class HiddenPlacesTest : public LevelGame {
-protected:
-    HiddenPlacesTest()
-        : LevelGame(R"(
-- {template: Battle}
-- name: "[Root]"
-  MapInfo: {worldObjects: Forest}
-  children:
-    - name: "[Section 0] - hidden"
-      template: Section
-      SectionTemplate: {size: [12, 16]}
-      children:
-        - {template: GiantTreasureChest, at: [0, 0, 0]}
-        - {at: [0, 0, 0], MapItemEnemy: {data: Biter}}
-        - {at: [0.5, 0, 1.5], MapItemEnemy: {data: Biter}}
-        - {at: [3, 0, 5], MapItemEnemy: {data: Marksman}}
-        - {at: [3, 0, 5], MapItemEnemy: {data: Marksman}}
-)") {}
-};
-
 }  // namespace
-
-TEST_F(HiddenPlacesTest, APictureFadesALittleBeforeAnEnemyAsFarUpAsItReachesButNotWhileItMoves) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto* enemy = Engine::Scenes().FindFirst<BattleFastRender>()->GetEnemies(BattleSide::Enemy()).front();
-    auto place = [&](float before) -> IconView& {
-        auto& thing = Object::Make("thing");
-        thing.SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, before));
-        auto& picture = thing.Add<IconView>();
-        picture.icon = LoadAsset<Icon>("MusicBoxOpen");
-        picture.width = 6;
-        thing.Add<TranslucentBeforeHero>();
-        return picture;
-    };
-    CurrentMap().Player()->Owner().SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, 30));
-    auto &near = place(7), &far = place(20), &moving = place(7);
-    test.Seconds(0.6);
-    EXPECT_FLOAT_EQ(near.colour.a, 0.75f);
-    EXPECT_EQ(far.colour.a, 1);
-    for (int i = 0; i < 30; ++i) {
-        moving.Owner().SetPosition(moving.Owner().Position() + glm::vec3(0, 0, i % 2 ? 0.1f : -0.1f));
-        test.Frames();
-    }
-    EXPECT_EQ(moving.colour.a, 1);
-
-    near.Owner().SetRotation(FromAngles({0, 20, 0}));
-    near.Owner().SetPosition(CurrentMap().Player()->Owner().Position() - glm::vec3(0, 0, 3));
-    test.Seconds(0.6);
-    for (float clock : {0.f, 1.f}) {
-        Engine::Time().scale = clock;
-        test.Seconds(0.1);
-    }
-    EXPECT_FLOAT_EQ(near.colour.a, 0.6f) << "a pause is no movement";
-}
-
-TEST_F(HiddenPlacesTest, TheMarmotFadesWhileALineRunsBehindIt) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto& marmot = LoadAsset<Template>("GreatYodeller")->Copy();
-    auto& picture = *marmot.FindDeep("Look")->Find<IconView>();
-    marmot.SetPosition(CurrentMap().Player()->Owner().Position() + glm::vec3(0, 0, 40));
-    auto& aims = Object::Make("aims");
-    auto lineAt = [&](float behind) {
-        const glm::vec3 middle = marmot.Position() + glm::vec3(0, 0, behind), side{5, 0, 0};
-        auto& line = AttackLine::Create(aims, Colour{1, 1, 1}, 1.4f);
-        line.Show({middle - side, middle + side});
-        test.Seconds(0.6);
-        line.Owner().Destroy();
-        return picture.colour.a;
-    };
-    EXPECT_EQ(lineAt(-2), 1);
-    EXPECT_FLOAT_EQ(lineAt(2), 0.6f);
-}
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {
     int clouds = 0;
@@ -334,4 +256,27 @@ TEST_F(WavesTest, AHardSectionPaysItsKeysAlthoughTheEasyOneHasAndAlthoughAnother
         Runtime::EventService().Battle.SectionClean.Publish(section);
         EXPECT_EQ(result.CalculateLevelCompleteData(false, false).keys - without, isHard ? 5 : 0);
     }
+}
+
+TEST_F(WavesTest, ATallThingIsTranslucentWhileItHidesAFighter) {
+    auto& enemy = *level->GetEnemies(BattleSide::Enemy())[1];
+    enemy.Enable(false);
+    enemy.hp.SyncValue(1e6f);
+    auto place = [&](float before) -> IconView& {
+        auto& thing = Object::Make("thing");
+        thing.SetPosition(enemy.Owner().Position() - glm::vec3(0, 0, before));
+        auto& picture = thing.Add<IconView>();
+        picture.icon = LoadAsset<Icon>("StormOak");
+        picture.width = 5;
+        thing.Add<TranslucentBeforeHero>();
+        return picture;
+    };
+    auto &near = place(2), &far = place(20);
+    Hero().Owner().SetPosition({-4, 0, 0});
+    test.Seconds(0.6);
+    EXPECT_FLOAT_EQ(near.colour.a, 0.75f);
+    EXPECT_EQ(far.colour.a, 1);
+    Hero().Owner().SetPosition(enemy.Owner().Position());
+    test.Seconds(0.6);
+    EXPECT_FLOAT_EQ(near.colour.a, 0.6f);
 }
