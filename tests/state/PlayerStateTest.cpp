@@ -38,7 +38,7 @@ TEST(PlayerState, KeepsItsSavedFormat) {
         R"("gameData":{"sectionRewardInfo":[{"levelIndex":0,"sectionIndex":4,"hardMode":true}],)"
         R"("metaboostsData":{"metaboostDurations":{"X2Loot":{"startWorkTime":0,"duration":0}}},)"
         R"("battleStateData":{"abilities":["ice","ice"],"levelIndex":1,"sectionIndex":2,"hpCount":90,"hasSave":true,)"
-        R"("revivesLeftData":null,"battleStatisticData":{"attemptKey":null},"dropsLeft":[],"searchedSection":-1,)"
+        R"("revivesLeftData":null,"battleStatisticData":{"attemptKey":null},"paidDrops":[],)"
         R"("hardMode":null,"onMapData":[]},"unclaimedReward":null},)"
         R"("hardMode":{"maxWorld":0,"maxSection":0,"currentWorld":0,"lastViewed":0,"active":false,"popupShown":false,)"
         R"("isVisit":false},)"
