@@ -6,19 +6,16 @@
 
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
-#include "abilities/effects/SafeGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/steered/TouchedByHero.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
-#include "engine/behaviour/BehaviourTree.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
@@ -134,10 +131,7 @@ glm::vec3 Footwork::NearerToTarget() {
     float least = std::numeric_limits<float>::max();
     for (auto* enemy : Enemies()) {
         glm::vec3 place = enemy->Owner().Position();
-        auto* shield = enemy->Owner().Find<FrontShield>();
-        if (shield && shield->Covers(hero))
-            place -= enemy->Owner().Forward() * 3.f;  // the hero walks round him
-        else if (!ShootsInVain() && !AITools::FindInLineOfFire(hero, place, Walls()))
+        if (!ShootsInVain() && !AITools::FindInLineOfFire(hero, place, Walls()))
             return glm::vec3(0);
         float apart = glm::length(Flat(place - hero));
         if (apart < least) least = apart, nearest = place;
@@ -147,12 +141,6 @@ glm::vec3 Footwork::NearerToTarget() {
 
 unsigned Footwork::Walls() {
     return BattleSide::Enemy().AbilityTargetLayerMask & ~BattleSide::Enemy().CollisionLayerMaskTarget;
-}
-
-/// Whether an enemy with this behaviour only comes, or strikes, while the hero moves.
-static bool WaitsForMove(const TreeNode& node) {
-    return (node.condition && node.condition->taskName == "BTTargetMovesDecision") ||
-           std::ranges::any_of(node.children, WaitsForMove);
 }
 
 float Footwork::Danger(glm::vec3 way) const {
@@ -166,21 +154,14 @@ float Footwork::Danger(glm::vec3 way) const {
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, obstacles))
             room = std::max(0.f, wall->distance - 0.3f);
     const auto enemies = Enemies();
-    auto dangerous = enemies;
-    if (way == glm::vec3(0))
-        std::erase_if(dangerous, [](auto* enemy) {
-            auto* mind = enemy->Owner().template Find<BehaviourTree>();
-            return mind && mind->Current() && WaitsForMove(mind->Current()->root);
-        });
     float cost = 0;
     glm::vec3 there = hero;
     for (float time = 0.1f; time < 1.5f; time += 0.15f) {
         there = hero + way * std::min(speed * time, room);
-        if (time < 0.6f)
-            cost += (hazards->At(there, time) + std::min(SafeGround::DistanceFrom(there), 4.f)) * (1 - time);
+        if (time < 0.6f) cost += hazards->At(there, time) * (1 - time);
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
-        for (auto* enemy : dangerous) {
+        for (auto* enemy : enemies) {
             // The enemies may come nearer meanwhile: their distance is reduced by 1.8 for each second.
             glm::vec3 apart = Flat(there - enemy->Owner().Position());
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;

@@ -6,7 +6,6 @@
 #include "battle/level/hazards/PostProcessingEffect.h"
 #include "battle/level/hazards/Saw.h"
 #include "battle/level/hazards/SpikeDynamic.h"
-#include "battle/level/hazards/SpikeLine.h"
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"
@@ -136,7 +135,6 @@ void RegisterLevel(Types& types) {
     types.Add<MapPart>();
     types.Add<Mine>();
     types.Add<ObstacleCollisionDamage>();
-    types.Add<SpikeLine>();
     types.Add<ObstacleType>();
     types.Add<OpensWithWave>();
     types.Add<PaleAtHero>();

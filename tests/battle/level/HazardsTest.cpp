@@ -1,5 +1,4 @@
 #include "abilities/effects/BeamSupportFX.h"
-#include "abilities/effects/SafeGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -142,22 +141,6 @@ TEST_F(HazardsTest, ALaserAimsBeforeItBurns) {
     EXPECT_THAT(StandAt(laser.Owner().Position() + laser.Direction(0, 0.6f) * 1.5f, 0.2), ElementsAre());
     EXPECT_THAT(StandAt(Hero().Owner().Position(), 0.6), ElementsAre(22));
     EXPECT_EQ(lines(), 0);
-}
-
-TEST_F(HazardsTest, ALaserRestsWhileOnlyOnePlaceOfTheFloorIsSafe) {
-    auto& laser = The<Lazer>();
-    test.Seconds(2.5);
-    EXPECT_TRUE(laser.IsThreatening());
-    auto& ring = Object::Make("ring");
-    ring.Add<SafeGround>();
-    test.Seconds(4);
-    EXPECT_FALSE(laser.IsThreatening());
-    laser.Activate();
-    test.Seconds(2.5);
-    EXPECT_FALSE(laser.IsThreatening());
-    ring.Destroy();
-    test.Seconds(2.5);
-    EXPECT_TRUE(laser.IsThreatening());
 }
 
 TEST_F(HazardsTest, TheOneThatKilledTheHeroStaysLight) {

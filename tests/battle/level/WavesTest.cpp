@@ -1,6 +1,5 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/enemies/Enemy.h"
@@ -153,25 +152,6 @@ TEST_F(HiddenPlacesTest, APictureFadesALittleBeforeAnEnemyAsFarUpAsItReachesButN
         test.Seconds(0.1);
     }
     EXPECT_FLOAT_EQ(near.colour.a, 0.6f) << "a pause is no movement";
-}
-
-TEST_F(HiddenPlacesTest, TheMarmotFadesWhileALineRunsBehindIt) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto& marmot = LoadAsset<Template>("GreatYodeller")->Copy();
-    auto& picture = *marmot.FindDeep("Look")->Find<IconView>();
-    marmot.SetPosition(CurrentMap().Player()->Owner().Position() + glm::vec3(0, 0, 40));
-    auto& aims = Object::Make("aims");
-    auto lineAt = [&](float behind) {
-        const glm::vec3 middle = marmot.Position() + glm::vec3(0, 0, behind), side{5, 0, 0};
-        auto& line = AttackLine::Create(aims, Colour{1, 1, 1}, 1.4f);
-        line.Show({middle - side, middle + side});
-        test.Seconds(0.6);
-        line.Owner().Destroy();
-        return picture.colour.a;
-    };
-    EXPECT_EQ(lineAt(-2), 1);
-    EXPECT_FLOAT_EQ(lineAt(2), 0.6f);
 }
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {

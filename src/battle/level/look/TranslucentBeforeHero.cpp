@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -66,9 +65,7 @@ float TranslucentBeforeHero::OpacityNow(glm::vec2 extent) const {
     auto isCovered = [&](auto* enemy) {
         return !enemy->isDie && enemy->Owner().IsActive() && Covers(enemy->Owner().Position(), extent, face, 0);
     };
-    const glm::vec3 behind{0, 0, extent.y / 2};
-    const bool coversLine = linesToo && AttackLine::AnyNear(Flat(Owner().Position()) + behind, extent.x * 0.4f);
-    if (coversLine || CoversHero(extent)) return opacity;
+    if (CoversHero(extent)) return opacity;
     const bool coversEnemy = enemiesToo && std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()), isCovered);
     return coversEnemy ? std::max(opacity, beforeEnemies) : 1;
 }

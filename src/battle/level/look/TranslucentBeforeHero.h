@@ -34,15 +34,14 @@ private:
     float around = 0;             // how much of the ground on all sides of the hero must stay visible
     float seconds = 0.15f;        // duration of the change
     bool enemiesToo = true;
-    bool linesToo = false;  // also while a line that warns of an attack runs behind it
-    float hangs = 0;        // how far below its object the lower end of the picture hangs
+    float hangs = 0;  // how far below its object the lower end of the picture hangs
 
     glm::vec3 place{NAN};  // in the last frame
     glm::quat turn{NAN, NAN, NAN, NAN};
     float sinceMove = 1000;  // seconds
 
 public:
-    FIELDS(TranslucentBeforeHero, opacity, beforeEnemies, around, seconds, enemiesToo, linesToo, hangs)
+    FIELDS(TranslucentBeforeHero, opacity, beforeEnemies, around, seconds, enemiesToo, hangs)
 };
 
 /// A boss stays solid before the hero, whose outline shows through him.
