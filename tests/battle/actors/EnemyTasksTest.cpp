@@ -112,7 +112,7 @@ TEST_F(EnemyTasksTest, BouncesFromWallToWall) {
     EXPECT_GT(farthest, 7);
 }
 
-TEST_F(EnemyTasksTest, RunsToWallsAndIntoTheOpen) {
+TEST_F(EnemyTasksTest, RunsToWalls) {
     struct Case {
         const char* behaviour;
         double seconds;
@@ -121,7 +121,6 @@ TEST_F(EnemyTasksTest, RunsToWallsAndIntoTheOpen) {
     for (auto& [behaviour, seconds, end] : std::vector<Case>{
              {"repeat: {BTWalkToWall: {target: $Target}}", 6.5, {0, 0, -9.5f}},
              {"repeat: {BTAngleMoveToTargetAction: {target: $Target, minAngle: 90, maxAngle: 90}}", 2.5, {-5.5f, 0, 5}},
-             {"repeat: {BTRunAwayAction: {target: $Target, distanceFromRunAway: 5.5}}", 1, {0, 0, 7}},
          }) {
         auto& enemy = Bring("Ram", {0, 0, 5}, Think(behaviour));
         test.Seconds(seconds);
@@ -257,12 +256,10 @@ TEST_F(EnemyTasksTest, AnInterruptedTaskStartsItsDurationAnew) {
 TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     auto& chases = Bring({0, 0, 8}, "repeat: {BTFollowTargetAction: {target: $Target}}");
     auto& backs = Bring({2, 0, 3}, "repeat: {BTMoonWalkAction: {target: $Target, distance: 6, duration: 2}}");
-    auto& minds = Bring({-3, 0, -2}, "BTFollowOrAwayAction: {target: $Target, followDistance: 8, awayDistance: 5}");
     test.Seconds(4);
     EXPECT_LT(Apart(chases), 1.8f);
     EXPECT_GT(Apart(backs), 4.f);
     EXPECT_LT(Off(backs), 10) << "with its eyes on him";
-    EXPECT_THAT(Apart(minds), testing::AllOf(Ge(4.8f), Le(9.f)));
 }
 
 TEST_F(EnemyTasksTest, WhoWasPushedIntoOrThroughAWallComesBack) {

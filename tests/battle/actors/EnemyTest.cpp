@@ -202,9 +202,14 @@ TEST_F(EnemyTest, AHitSquashesItsBodyAndTwoHitsOverlap) {
     const glm::vec3 rest = body.Local().scale;
     for (int hit = 0; hit < 2; ++hit) {
         Hit(enemy, 1);
-        test.Seconds(0.06);
-        EXPECT_LT(body.Local().scale.y, rest.y - 0.1f);
-        EXPECT_GT(body.Local().scale.x, rest.x + 0.1f);
+        glm::vec3 least = rest, most = rest;
+        for (int frame = 0; frame < 5; ++frame) {
+            test.Frames();
+            least = glm::min(least, body.Local().scale);
+            most = glm::max(most, body.Local().scale);
+        }
+        EXPECT_LT(least.y, rest.y - 0.15f);
+        EXPECT_GT(most.x, rest.x + 0.15f);
     }
     test.Seconds(0.4);
     EXPECT_EQ(body.Local().scale, rest);

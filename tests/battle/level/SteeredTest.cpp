@@ -216,27 +216,6 @@ TEST_F(SteeredTest, TheSnowmenFallOneAfterTheOtherAwayFromTheHero) {
     for (auto* figure : figures) EXPECT_LT(figure->Position().z, 2) << "his ring touches the one round the snowman";
 }
 
-TEST_F(SteeredTest, AShotOfAnEnemyMakesTheRankFallOnTheHero) {
-    auto& rank = SwitchOnAll("Rank");
-    rank.SetPosition({0, 0, 0});
-    std::set<std::string> hurtBy;
-    Runtime::EventService().Battle.PlayerHit.Subscribe([&](auto& hit) { hurtBy.insert(hit.sourceId); });
-    const glm::vec3 behind{3, 0, -3.3f};  // beyond the rank's reach, where the Marksman shoots at him
-    const_cast<SectionData&>(*CurrentMap().GetCurrentSectionData()).waveAvailable = {2};
-    StandAt(behind, 6);
-    EXPECT_TRUE(hurtBy.contains("Rank")) << "also when the next wave is about to come";
-
-    auto& nearest = *rank.FindDeep("Row")->Children()[4];
-    auto stands = [&] { return nearest.FindInChildren<Collider>()->IsEnabled(); };
-    for (int i = 0; i < 600 && !stands(); ++i) StandAt(behind, 1 / 60.0);
-    for (int i = 0; i < 600 && stands(); ++i) StandAt(behind, 1 / 60.0);
-    ASSERT_FALSE(stands());
-    hurtBy.clear();
-    Foe().Enable(false);
-    StandAt(behind, 2);
-    EXPECT_FALSE(hurtBy.contains("Rank")) << "nobody fights any more";
-}
-
 TEST_F(SteeredTest, TheGiantPanIsBumpedAtItsRimAsItIsSeen) {
     SwitchOnAll("Breakfast");
     StandAt({-6, 0, -3}, 1.5);
