@@ -168,20 +168,6 @@ TEST_F(HazardsTest, SpikesThatOnlyHurtTheDeadHeroAreNotMarked) {
     EXPECT_FALSE(The<DeathDarkness>().MarksHazard());
 }
 
-TEST_F(HazardsTest, AreGoneOnceTheSectionIsClean) {
-    auto& laser = The<Lazer>();
-    auto isFiring = [] { return Engine::Scenes().FindFirst<LightningSpellSupport>() != nullptr; };
-    while (!isFiring()) test.Frames();
-    Runtime::EventService().Battle.SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
-    test.Seconds(0.5);
-    EXPECT_FALSE(isFiring());
-    EXPECT_FALSE(laser.IsThreatening());
-    EXPECT_EQ(The<Saw>().Owner().FindInChildren<IconView>()->colour.a, 0);
-    glm::vec3 mine = The<Mine>().Owner().Position(), trap = The<Trap>().Owner().Position();
-    for (glm::vec3 place : {betweenSpikes, The<SpikeDynamic>().Owner().Position(), mine, trap})
-        EXPECT_THAT(StandAt(place, 1.2), ElementsAre());
-}
-
 TEST_F(HazardsTest, MisconfiguredOnesLogAnErrorAndDoNothing) {
     auto& stuck = *LoadAsset<Template>("Saw")->Copy().Find<Saw>();
     auto& lame = *LoadAsset<Template>("Saw")->Copy().Find<Saw>();

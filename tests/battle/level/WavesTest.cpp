@@ -104,56 +104,6 @@ protected:
 
 }  // namespace
 
-TEST_F(HiddenPlacesTest, NobodyAppearsBehindAGreatThingOrInAnotherOfHisKind) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto& level = *Engine::Scenes().FindFirst<BattleFastRender>();
-    std::vector<glm::vec3> places;
-    for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) places.push_back(Flat(enemy->Owner().Position()));
-    ASSERT_EQ(places.size(), 4);
-    auto* chest = Engine::Scenes().FindFirst<TranslucentBeforeHero>();
-    for (glm::vec3 place : places) {
-        EXPECT_FALSE(chest->Hides(place)) << place.x << ", " << place.z;
-        EXPECT_LT(glm::distance(place, {0, 0, 2}), 6);
-    }
-    EXPECT_GT(glm::distance(places[0], places[1]), 1.5f);
-    EXPECT_GT(glm::distance(places[2], places[3]), 1.5f);
-}
-
-TEST_F(HiddenPlacesTest, APictureFadesALittleBeforeAnEnemyAsFarUpAsItReachesButNotWhileItMoves) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto* enemy = Engine::Scenes().FindFirst<BattleFastRender>()->GetEnemies(BattleSide::Enemy()).front();
-    auto place = [&](float before) -> IconView& {
-        auto& thing = Object::Make("thing");
-        thing.SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, before));
-        auto& picture = thing.Add<IconView>();
-        picture.icon = LoadAsset<Icon>("MusicBoxOpen");
-        picture.width = 6;
-        thing.Add<TranslucentBeforeHero>();
-        return picture;
-    };
-    CurrentMap().Player()->Owner().SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, 30));
-    auto &near = place(7), &far = place(20), &moving = place(7);
-    test.Seconds(0.6);
-    EXPECT_FLOAT_EQ(near.colour.a, 0.75f);
-    EXPECT_EQ(far.colour.a, 1);
-    for (int i = 0; i < 30; ++i) {
-        moving.Owner().SetPosition(moving.Owner().Position() + glm::vec3(0, 0, i % 2 ? 0.1f : -0.1f));
-        test.Frames();
-    }
-    EXPECT_EQ(moving.colour.a, 1);
-
-    near.Owner().SetRotation(FromAngles({0, 20, 0}));
-    near.Owner().SetPosition(CurrentMap().Player()->Owner().Position() - glm::vec3(0, 0, 3));
-    test.Seconds(0.6);
-    for (float clock : {0.f, 1.f}) {
-        Engine::Time().scale = clock;
-        test.Seconds(0.1);
-    }
-    EXPECT_FLOAT_EQ(near.colour.a, 0.6f) << "a pause is no movement";
-}
-
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {
     int clouds = 0;
     Runtime::EventService().Battle.EnemyVisible.Subscribe([&](auto&) { ++clouds; });

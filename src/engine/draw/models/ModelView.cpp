@@ -41,8 +41,8 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
-    // While the scale changes, pictures for an earlier one are stretched, since painting one for each frame would be slow.
-    // When the scale stays the same, sharp pictures are painted for it.
+    // While the scale changes, pictures for an earlier one are stretched, since painting one for each frame would be
+    // slow. When the scale stays the same, sharp pictures are painted for it.
     float scale = place.scale.y;
     if (scale == lastScale) steadyScale = scale;
     float made = scale == lastScale || lastScale == 0 ? scale : std::max(steadyScale, 1.f);
