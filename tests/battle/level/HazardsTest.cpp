@@ -1,4 +1,3 @@
-#include "abilities/effects/BeamSupportFX.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -166,6 +165,13 @@ TEST_F(HazardsTest, SpikesThatOnlyHurtTheDeadHeroAreNotMarked) {
     test.Seconds(1.5);
     EXPECT_EQ(hits.size(), 2u) << "the enemy's and that of the spikes";
     EXPECT_FALSE(The<DeathDarkness>().MarksHazard());
+}
+
+TEST_F(HazardsTest, GoOnInACleanSection) {
+    Runtime::EventService().Battle.SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
+    test.Seconds(1);
+    EXPECT_THAT(StandAt(betweenSpikes, 0.5), ElementsAre(33));
+    EXPECT_TRUE(The<Lazer>().IsActive());
 }
 
 TEST_F(HazardsTest, MisconfiguredOnesLogAnErrorAndDoNothing) {
