@@ -45,7 +45,6 @@ void RegisterAbilities(Types& types) {
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
-    types.Add<StartsOnTheWay>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<BaresHead>();

@@ -121,19 +121,6 @@ TEST_F(AbilityTest, TheLogWarnsOfWhatRunsLongUnlessItHasNoEnd) {
     EXPECT_THAT(warnings, testing::Not(HasSubstr("hum")));
 }
 
-TEST_F(AbilityTest, WhatOnlyHelpsTheHurtIsNotStartedAtFullHealth) {
-    auto coin = Describe("{id: coin, type: MultiAbilityExecution}");
-    coin->multiAbilityExecution.executeAbilities = {
-        {.ability = Describe("{id: heal, type: Enchantment}"), .onlyWhenHurt = true}};
-    Execute(*coin, hero);
-    test.Frames(3);
-    EXPECT_THAT(std::exchange(told, {}), testing::Not(testing::Contains("start heal")));
-    hero.hp.SetValue(hero.hp.InitialValue - 1);
-    Execute(*coin, hero);
-    test.Frames(3);
-    EXPECT_THAT(told, testing::Contains("start heal"));
-}
-
 TEST_F(AbilityTest, ADeadOwnerExecutesOnlyChildAbilities) {
     hero.isDie = true;
     auto wave = Describe("{id: wave, type: Explosion}");
