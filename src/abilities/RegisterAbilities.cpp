@@ -32,7 +32,6 @@ void RegisterAbilities(Types& types) {
     types.Add<ShowsWith>();
     types.Add<NoopRadiusSupportFX>();
     types.Add<WarnedGround>();
-    types.Add<YieldsToWarnings>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
     types.Add<AOEParticleSystemScale>();
