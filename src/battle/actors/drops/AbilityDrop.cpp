@@ -5,7 +5,6 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
@@ -50,7 +49,6 @@ void AbilityDrop::Execute() {
         if (executor) executor->Pickup(nextGenAbility, place);
         onPickup.Raise();
     };
-    if (auto* waits = Owner().Find<WaitsForEnemies>()) waits->LeaveNext();
     DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
 }
 
