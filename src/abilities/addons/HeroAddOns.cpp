@@ -103,7 +103,7 @@ void EmitsOnTheRun::OnFrame() {
 void MarksTarget::OnStart() {
     hero = Owner().FindInParents<PlayerAttack>();
     disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
-        if (hero && hit.isCritical && hit.from == hero.Get()) hero->Execute(*onCriticalHit, hit.to->Owner().Position());
+        if (hero && hit.isCritical && hit.from == hero.Get()) hero->Execute(*onCriticalHit);
     });
 }
 
