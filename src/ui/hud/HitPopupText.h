@@ -14,8 +14,8 @@ struct HealEventData;
 struct HitEventData;
 struct MissEventData;
 
-/// The numbers and words that rise over fighters. All hits of the same kind that a fighter takes within a few frames are
-/// shown as one number.
+/// The numbers and words that rise over fighters. All hits of the same kind that a fighter takes within a few frames
+/// are shown as one number.
 class HitPopupText : public ArenaDrawer {
 public:
     void ShowText(Combat& target, std::string text, CustomHitTextStyle);

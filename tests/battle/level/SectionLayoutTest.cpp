@@ -121,6 +121,9 @@ TEST_F(SectionLayoutTest, TheHeroSlidesAlongAPondAndRoundItsCorner) {
          {.document = "test", .strict = true});
     plan.Lay(LoadAsset<WorldStyle>("Winter")->Kit());
     auto& hero = Object::Make("hero").Add<CharacterController>();
+    hero.SetRadius(0.42f);
+    hero.SetHeight(1.8f);
+    hero.SetCentre({0, 0.92f, 0});
     auto comesPast = [&](float x, glm::vec3 way) {
         hero.Owner().SetPosition({x, 0, -1.5f});
         for (int i = 0; i < 400; ++i) hero.Move(Normalized(way) * 0.05f);

@@ -28,8 +28,7 @@ namespace {
 
 /// The interface of a battle, over a field without any fighters.
 struct HudTest : LevelGame {
-    HudTest()
-        : LevelGame("[{name: Battle, children: [{template: BattleHud}]}]") {
+    HudTest() : LevelGame("[{name: Battle, children: [{template: BattleHud}]}]") {
         Engine::Scenes().LoadNow("Map");
         test.Frames();
     }
@@ -254,4 +253,3 @@ TEST_F(BossTest, StaysInThePicture) {
         EXPECT_GT(std::abs(boss.Position().x), 3);
     }
 }
-
