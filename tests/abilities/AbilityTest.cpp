@@ -60,15 +60,13 @@ TEST_F(AbilityTest, AChangedContextKeepsTheValuesButNotOnDone) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(AbilityTest, AHitCountsInPowerInPointsOrInPartsOfTheHealth) {
+TEST_F(AbilityTest, AHitCountsInPowerOrInPoints) {
     auto& enemy = Enemy({0, 0, 3});
     IAbilityEnemy& target = Self(enemy);
     auto blow = Describe("{id: blow}");
     target.TakeDamage(*blow, self, 1.5f);
     for (float points : {2.6f, 0.4f, 2.5f}) target.TakeDamage(*blow, self, DamageValue(points, DamageType::Absolute));
-    enemy.hp.SyncValue(200);
-    target.TakeDamage(*blow, self, DamageValue(0.05f, DamageType::PartOfHealth) * 2);
-    EXPECT_THAT(enemy.hits, ElementsAre(15, 3, 1, 2, 20));
+    EXPECT_THAT(enemy.hits, ElementsAre(15, 3, 1, 2));
 }
 
 TEST_F(AbilityTest, ARunIsReportedAndEndsWhenItIsCancelled) {

@@ -273,9 +273,10 @@ TEST_F(LeapsAndTricksTest, AnAimLineTurnsAboutTheMiddleOfTheWorld) {
 }
 
 TEST_F(LeapsAndTricksTest, WhoFightsForTheHeroAimsAndShootsInBlue) {
-    auto& enemy = Bring({0, 0, 3},
-                        "sequence: [{BTShowAttackLineAction: {target: $Target, lineColor: \"#ff0000\", duration: 0.5}}, "
-                        "{BTAttackAction: {fireOnce: true, ability: AimedShot}}, {BDTimerDecision: {duration: 1}}]");
+    auto& enemy =
+        Bring({0, 0, 3},
+              "sequence: [{BTShowAttackLineAction: {target: $Target, lineColor: \"#ff0000\", duration: 0.5}}, "
+              "{BTAttackAction: {fireOnce: true, ability: AimedShot}}, {BDTimerDecision: {duration: 1}}]");
     Bring({0, 0, 8}, "BDTimerDecision: {duration: 9}");  // whom he fights once he is charmed
     auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
     for (bool isCharmed : {false, true, false}) {

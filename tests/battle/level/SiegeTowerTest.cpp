@@ -113,4 +113,3 @@ TEST_F(SiegeTowerTest, ARowOfSkullsLeavesTheGapThatWasShown) {
     std::ranges::sort(across);
     EXPECT_THAT(across, testing::Pointwise(testing::FloatNear(0.01f), {-5.25f, -0.75f, 0.75f, 2.25f, 3.75f, 5.25f}));
 }
-

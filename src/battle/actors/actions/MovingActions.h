@@ -52,7 +52,6 @@ private:
     TargetSource target;
     float rotationSpeed, offset;
     Ref<Object> part;
-
 };
 
 /// Walks after the target. Within `meleeRange`, the enemy also turns to the target and aims at it.

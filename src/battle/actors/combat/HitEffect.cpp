@@ -39,7 +39,8 @@ Routine HitEffect::AnimateHit() {
     for (float part = 0; part <= 1 && model;) {
         part += Engine::Time().Delta() * speed;
         const float now = Eased(easing, std::min(part, 1.f));
-        const glm::vec3 squash = part > 1 ? glm::vec3(0) : glm::vec3(scaleXCurve(now), scaleYCurve(now), scaleZCurve(now));
+        const glm::vec3 squash =
+            part > 1 ? glm::vec3(0) : glm::vec3(scaleXCurve(now), scaleYCurve(now), scaleZCurve(now));
         model->SetLocalScale(initialScale + squash);
         if (selectedIndicator) selectedIndicator->SetLocalScale(initialIndicatorScale + squash);
         co_await NextFrame();

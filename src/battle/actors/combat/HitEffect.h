@@ -10,8 +10,8 @@ class ParticleView;
 struct HitEventData;
 
 /// Shows each hit on a fighter: his body is squashed and stretched for a moment. An enemy also flashes white and plays
-/// the "TakeDamage" animation, and a shot knocks his body back, but not himself, and makes drops in the body's colour fly
-/// off behind it. A boss flashes weakly and stands firm, since he is hit nearly all the time.
+/// the "TakeDamage" animation, and a shot knocks his body back, but not himself, and makes drops in the body's colour
+/// fly off behind it. A boss flashes weakly and stands firm, since he is hit nearly all the time.
 class HitEffect : public Component {
 public:
     void OnStart() override;

@@ -38,6 +38,5 @@ private:
     DrawLayer layer = DrawLayer::Effects;
 
 public:
-    FIELDS(LineView, points, width, colour, endColour, beside, order, onMap, patternLength, patternIcon,
-           layer)
+    FIELDS(LineView, points, width, colour, endColour, beside, order, onMap, patternLength, patternIcon, layer)
 };
