@@ -1,6 +1,5 @@
 #include "battle/actors/hero/RegisterHero.h"
 
-#include "battle/actors/hero/GrowingShots.h"
 #include "battle/actors/hero/HeroWound.h"
 #include "battle/actors/hero/MuzzleFlash.h"
 #include "battle/actors/hero/Player.h"
@@ -26,7 +25,6 @@ void RegisterHero(Types& types) {
     types.Add<PlayerMovementIndicator>();
     types.Add<PlayerResurrectController>();
     types.Add<PlayerSpawnFX>();
-    types.Add<GrowingShots>();
     types.Add<UnstuckPlayer>();
     types.Add<WorldOrientationKeeper>();
 }
