@@ -40,8 +40,9 @@ void EnergyRestore::Check() {
 }
 
 std::string EnergyRestore::Countdown() {
-    float energy = Runtime::ResourceSettings().energy->Value();
-    return energy >= float(Runtime::GameSettings().data.energyMax) ? "" : CountdownTo(energy + 1);
+    if (Runtime::ResourceSettings().energy->Value() >= float(Runtime::GameSettings().data.energyMax)) return {};
+    auto seconds = std::max<std::int64_t>(DeltaTimeForAddEnergy(), 0) / 1000;
+    return fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
 }
 
 std::string EnergyRestore::CountdownTo(float energy) {

@@ -45,7 +45,6 @@ public:
     /// rarer piece of a lower level made him weaker.
     Outfit BestGear();
     void TransferBestGearToHero();  ///< gives the selected hero his BestGear()
-    Gears BetterGear();             ///< the pieces of BestGear() that are better than what he wears
 
     // The gear that the selected hero doesn't wear, sorted for the equipment screen
     Gears GetGearSortedByRarity();

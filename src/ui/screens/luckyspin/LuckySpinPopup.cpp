@@ -25,7 +25,6 @@
 constexpr const char* spinPlacement = "luckySpin";
 // The places of the button and of the caption, from the middle of the page.
 constexpr float upperPlace = -620, lowerPlace = -805;
-constexpr float secondsBeforeAd = 1;
 
 // ---- opening
 
@@ -130,7 +129,6 @@ void LuckySpinPopup::Reset() {
 void LuckySpinPopup::ShowAdvRollPossibility(bool state) {
     Rectangle::On(buttonStart->Owner()).SetPosition({0, state ? upperPlace : lowerPlace});
     Rectangle::On(caption->Owner()).SetPosition({0, state ? lowerPlace : upperPlace});
-    if (state) buttonStart->SleepFor(secondsBeforeAd);
     for (auto& object : onlyAdElements) object->SetActive(state);
     for (auto& object : onlyFreeElements) object->SetActive(!state);
     buttonStart->Owner().Find<ButtonType>()->SetType(state ? ButtonTypeInternal::Advert : ButtonTypeInternal::Action);

@@ -39,10 +39,10 @@ private:
     std::weak_ptr<StatModule> stats;  // a weak pointer, since the game may end while the popup is open
 
     Ref<Text> versionText;
-    Ref<SettingsToggle> sfx, music, reminders, haptic;
+    Ref<SettingsToggle> sfx, music, haptic;
     Ref<Object> linkAccountButton, nameField;
 
 public:
-    FIELDS(SettingsPopup, versionText, sfx, music, reminders, haptic, linkAccountButton, nameField)
+    FIELDS(SettingsPopup, versionText, sfx, music, haptic, linkAccountButton, nameField)
     CALLS(Close, OpenSetLanguagePopup, OpenDiscordURL, LinkAccount, CopyVersionToClipboard)
 };

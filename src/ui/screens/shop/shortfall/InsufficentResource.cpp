@@ -10,7 +10,6 @@
 #include "ui/screens/shop/shortfall/FreeReward.h"
 
 // The cards may appear under a finger that taps twice, and a tap on one pays for it.
-constexpr float secondsAsleep = 0.4f;
 
 void InsufficentResource::OnCreate() {
     button->onClick.Subscribe([this] { HandlePurchase(); });
@@ -61,9 +60,7 @@ void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
         auto* card = ShopItemView::MakeCard(item, *content, ShopItemPreviewType::Compact);
         if (!card) continue;
         shopItemViews.emplace_back(card);
-        auto& button = *card->Owner().Find<Button>();
-        button.SleepFor(secondsAsleep);
-        button.onClick.Subscribe([this, item] {
+        card->Owner().Find<Button>()->onClick.Subscribe([this, item] {
             selectedShopItemModel = item;
             HandlePurchase();
         });
