@@ -16,7 +16,6 @@
 #include "core/events/BattleEvents.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/BossIntro.h"
-#include "ui/screens/levelend/NearGoal.h"
 
 namespace {
 
@@ -123,8 +122,7 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     Living("Splinter")[0]->LoseHealth(young / 4);
     Runtime::OnBattle().LevelController->Player()->Enable(false);
     test.Seconds(1.5);
-    EXPECT_EQ(NearGoal({.stageReached = 1}),
-              fmt::format("The Elder has {}% health left!", std::ceil(100 * shown.Full())));
+    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
