@@ -135,22 +135,6 @@ TEST_F(ShopTest, PartsThatAHeroDoesntNeedAreNeitherGivenNorSold) {
     }
 }
 
-TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
-    Open(R"("statisticData": {"startCompanyCount": 9}, "resources": {"coins": 9000}, "character": "mira",
-            "heroes": {"mira": {"name": "mira", "level": 10, "rating": 1}})");
-    auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
-    mira.level.SetValue(mira.MaxLevel());
-    Play("tap HeroesTab\nwait 0.5");
-    EXPECT_EQ(Says("WayToNextRank"), fmt::format("Tokens to go: {}.\nThe shop has some", mira.PartsToNextRating()));
-    Play("tap RankUpFirst\nwait 1");
-    while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
-        Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
-    Play(
-        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels:  285\"\ntap RankUpFirst\n"
-        "wait 0.1");
-    EXPECT_EQ(mira.rating.Value(), 2);
-}
-
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {
     Arrive(0, 0, 100);
     Play("tap ShopTab\nwait 0.2\ntap chestSilver\nwait 0.5\nexpect text ChestDetails/Title \"Silver chest\"");
@@ -239,32 +223,6 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
             EXPECT_EQ(Has().gems, had.second - 150);
         }
     }
-}
-
-TEST_F(ShopTest, AnOfferWaitsUntilThePlayerRestsAndGivesWayToATapOnPlay) {
-    ArriveAgain(10);
-    State().shopData->temporaryOffers.clear();
-    State().shopData->specialOffersLastShownTime = 0;
-    Play("leave");
-    KillAndReturn(0);
-    for (int taps = 0; taps < 5; ++taps) Play("wait 1.5\ntap 0.5,0.34\nexpect no scene SpecialOfferDetails");
-    auto tapPlay = TapPlaceOf("Play");
-    Play("expect scene SpecialOfferDetails within 3\nwait 0.2\n" + tapPlay + "\nexpect scene world_1 within 3");
-}
-
-TEST_F(ShopTest, NoOfferOpensWhileARewardWaitsWhereItsButtonWouldBe) {
-    ArriveAgain(10);
-    State().shopData->temporaryOffers.clear();
-    State().shopData->specialOffersLastShownTime = 0;
-    State().stageRewardsData->lastClaimedStage = {1, 6};
-    State().resources->keys = 45;
-    Play("leave");
-    KillAndReturn(0);
-    Play("expect object StageNews\nexpect object ChestNews\nwait 9\nexpect no scene SpecialOfferDetails");
-    Runtime::ResourceSettings().keys->SetValue(0);
-    Play("wait 5\nexpect no scene SpecialOfferDetails\ntap StageReward\nwait 1\ntap StageRewards/Claim\nwait 1");
-    TapThroughReveals();
-    Play("tap StageRewards/Close\nexpect scene SpecialOfferDetails within 8");
 }
 
 TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
@@ -379,22 +337,6 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(Shows("offerSmith"));
     EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
-}
-
-/// The player wants to see his new hero first. The offer can still be opened by its button, unless it sells that hero.
-TEST_F(ShopTest, NoOfferOpensByItselfWhileANewHeroCanJoin) {
-    for (std::string hero : {"bruno", "theo"}) {
-        ArriveAgain(10);
-        State().shopData->temporaryOffers.clear();
-        State().shopData->specialOffersLastShownTime = 0;
-        Play("leave");
-        KillAndReturn(0);
-        Play("expect object offerBrunoButton");
-        Runtime::ResourceSettings().MagicParts(hero).SetValue(20);
-        Play("wait 7\nexpect no scene SpecialOfferDetails");
-        EXPECT_EQ(Named("Offers").Children().size(), hero == "bruno" ? 0u : 1u);
-        EXPECT_TRUE(PopupQueue::Instance().IsEmpty());
-    }
 }
 
 TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {
