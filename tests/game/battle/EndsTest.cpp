@@ -7,6 +7,7 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
 #include "settings/schema/GameSettings.h"

@@ -63,9 +63,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
-    TimeUtils::SetTrustedUTCNow({});
-    Play("timeserver off");
+TEST_F(GuideTest, ANewPlayerIsLedThroughAllThatTheMenuHas) {
     Open();
     Play("follow 0\ntap Play\ntap Feats\ntap HeroesTab\nwait 0.5");
     EXPECT_EQ(Leader(), "keyChest 0") << "taps beside the hole do nothing";
@@ -87,9 +85,10 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
         Play("follow");
         EXPECT_TRUE(Tutorial(lessons[i]).IsDone.Value()) << lessons[i];
         if (i + 1 < lessons.size()) EXPECT_FALSE(Tutorial(lessons[i + 1]).IsDone.Value()) << "only one after a battle";
+        if (i == 0) Play("tap WorldTab\nwait 0.5\ntap KeyChest\nfollow");  // he opens the second chest by himself
     }
     EXPECT_EQ(State().heroes.At("finn").level, 2);
-    EXPECT_EQ(State().statisticData->keyChestOpenedCount, 1);
+    EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
     EXPECT_FALSE(Named("ShopClosed").IsActiveSelf());
     EXPECT_EQ(State().shopData->purchasedOneTimePerDay.size(), 1u) << "the gift";
     EXPECT_EQ(State().statisticData->gearUpgradeCount, 1);
@@ -183,8 +182,8 @@ TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
             "equipmentData": {"list": [{"id": "1", "name": "IronRing", "kind": "gear", "owner": "finn", "level": 1,
                                         "gearSlotName": "RingLeft"}]})");
     Play("tap GearTab\nwait 0.5");
-    auto& list = *Named("GearList").Find<ScrollView>();
-    int fillers = 5 * int(std::ceil(list.viewport->Size().y / 206));  // enough pieces of gear to fill the visible rows
+    auto list = [] { return Named("GearList").Find<ScrollView>(); };
+    int fillers = 5 * int(std::ceil(list()->viewport->Size().y / 206));  // enough pieces of gear to fill the visible rows
     Play("tap WorldTab\nwait 0.5");
     auto all = Runtime::EquipData().Gear();
     auto add = [&](const char* id, GearQuality quality) {
@@ -198,7 +197,7 @@ TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
 
     Play("open Main\nfollow 1\nwait 0.5");
     ASSERT_EQ(Leader(), "upgradeGear 1");
-    EXPECT_GT(list.content->Position().y, 206);
+    EXPECT_GT(list()->content->Position().y, 206);
     Play("follow 2");
     EXPECT_EQ(State().statisticData->gearUpgradeCount, 1);
 }

@@ -9,8 +9,6 @@
 #include "ui/screens/shop/shortfall/BuyItemPopup.h"
 #include "ui/screens/shop/shortfall/FreeReward.h"
 
-// The cards may appear under a finger that taps twice, and a tap on one pays for it.
-
 void InsufficentResource::OnCreate() {
     button->onClick.Subscribe([this] { HandlePurchase(); });
 }
