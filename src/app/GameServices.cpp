@@ -312,7 +312,7 @@ Task<> GameServices::Reset(std::function<void()> clearDevice) {
     if (Runtime::InBattleNow()) Runtime::OnBattle().AbilityContextController->EndAllAbilitiesNow();
     Engine::Scenes().UnloadAllButKept();  // scenes still use the services, so they go first
     if (clearDevice) clearDevice();
-    UnsyncedPurchases::ForgetAll();
+    StorePurchases::ForgetAll();
     InitializationSharedData data = Runtime::Foundation();
     StaticDisposer::Dispose();
     data.playerState = std::make_shared<PlayerState>();

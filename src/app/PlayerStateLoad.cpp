@@ -32,7 +32,7 @@ Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
     state->Migration(nullptr, nullptr);
     bool isTakenOver = false;
     auto takeOver = [&](const PlayerState& newer) {
-        if (!saved.empty()) {
+        if (!saved.empty() && (damage || !FirebaseDataSyncAdapter::IsUploaded(*state))) {
             damage ? KeepReplacedSave(saved) : KeepReplacedSave(*state);
             data.afterRuntimeInit.push_back(
                 [](auto&) { Runtime::PlayerStateProvider().isReplacementUnreported = true; });

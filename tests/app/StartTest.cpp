@@ -270,7 +270,7 @@ TEST_F(StartTest, GoesOnWhereAnotherDeviceOfThePlayerWasLeft) {
 
 namespace {
 
-/// Two devices of one player. This one has a state with 120 coins. The other one has
+/// Two devices of one player. This one has a state with 120 coins, which wasn't uploaded as a whole. The other one has
 /// uploaded a newer state with 500 coins.
 struct TwoDevices : StartTest {
     TwoDevices() {
@@ -282,6 +282,11 @@ struct TwoDevices : StartTest {
         PlayTheOther();
     }
     void PlayTheOther() {
+        development.fault = DevelopmentServer::Fault::Fails;
+        ++Runtime::PlayerState().statisticData->killedMonstersCount;
+        GameServices::SaveState();
+        test->Frames(5);
+        development.fault = DevelopmentServer::Fault::None;
         auto copy = FirebaseAccount::userDatabaseRef;
         auto other = Runtime::PlayerState();
         other.resources->coins = 500;
@@ -324,7 +329,7 @@ TEST_F(TwoDevices, AReplacedStateIsKeptAndThePlayerIsTold) {
 }
 
 TEST_F(TwoDevices, WithAFullDiskNothingIsSavedOverWhatMustGiveWayUntilItIsKept) {
-    auto fullDisk = device.path / "preferences/PlayerState.0~";
+    auto fullDisk = device.path / "preferences/PlayerState.1~";
     for (auto* saved : {"", "{\"character\": "}) {
         if (*saved) device.Write("preferences/PlayerState", saved);
         auto before = ReadTextFile(device.path / "preferences/PlayerState");

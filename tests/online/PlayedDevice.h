@@ -42,7 +42,7 @@ struct PlayedDevice {
     Engine engine;
     PlayerState state;
     DataSyncModule sync{state, [this](const PlayerState& newer) {
-                            KeepReplacedState(state);
+                            if (!FirebaseDataSyncAdapter::IsUploaded(state)) KeepReplacedState(state);
                             SyncDataMerger::Merge(state, newer);
                         }};
 };

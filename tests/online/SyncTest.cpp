@@ -1,3 +1,7 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "engine/base/Time.h"
 #include "engine/data/Document.h"
 #include "engine/system/Http.h"
@@ -233,6 +237,51 @@ TEST_F(Sync, ProgressMadeAfterALostAnswerIsKept) {
     EXPECT_EQ(phone.takenOver, 0);
 }
 
+TEST_F(Sync, ALostAnswerOverAUsedConnectionUndoesNothing) {
+    development.server.KeepConnections();
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    development.faultsLeft = 1;
+    development.fault = Fault::LosesAnswer;
+    phone.Save();
+    engine.Frames(3);
+    phone.state.resources->coins = 60;
+    engine.Seconds(2);
+    EXPECT_EQ(phone.state.resources->coins, 60);
+    EXPECT_EQ(phone.takenOver, 0);
+}
+
+TEST_F(Sync, ACopyThatCantBeReadIsReplacedAndKept) {
+    SignIn();
+    phone.Save();
+    engine.Seconds(1);
+    auto record = "users/" + FirebaseAccount::userId + "/resources";
+    served.Write(record, R"({"coins":4)");
+    phone.state.resources->coins = 60;
+    phone.Save();
+    engine.Seconds(1);
+    EXPECT_THAT(ReadTextFile(served.path / record), HasSubstr(R"("coins":60)"));
+    EXPECT_THAT(Engine::Preferences().Text("PlayerState.damaged"), HasSubstr(R"({"coins":4)"));
+}
+
+TEST_F(Sync, AServerWithoutRoomKeepsTheWholeOldRecord) {
+    SignIn();
+    phone.state.resources->coins = 40;
+    phone.Save();
+    engine.Seconds(1);
+    auto copy = FirebaseAccount::userDatabaseRef;
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit small{20, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    EXPECT_THROW(Finish(copy.database->Update(copy.path, {{"character", std::string(100, 'x')}}), engine), Error);
+    setrlimit(RLIMIT_FSIZE, &before);
+    EXPECT_THAT(Finish(copy.database->Read(copy.path), engine).json,
+                testing::AllOf(HasSubstr(R"("coins":40)"), Not(HasSubstr("xxx"))));
+}
+
 TEST_F(Sync, OfTwoThatUploadAtOnceOneFollowsTheOther) {
     SignIn();
     phone.Save();
@@ -312,6 +361,27 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
         device.Sync();
         EXPECT_EQ(device.state.equipmentData->list.size(), 1u);
     });
+}
+
+TEST(TwoDevicesInTurns, OnlyWhatWasNeverUploadedIsKept) {
+    Folder served, phone, tablet;
+    for (auto* folder : {&phone, &tablet}) PlayedDevice::Prepare(*folder);
+    DevelopmentServer server(served.path);
+    auto play = [&](const Folder& folder, const char* chest, bool isOnline) {
+        PlayedDevice device(folder, server.server.Address());
+        if (isOnline) device.Sync();
+        device.OpenChest(chest);
+        if (isOnline) device.Sync();
+        auto kept = Engine::Preferences().Text("PlayerState.1");
+        return kept.empty() ? std::size_t(0) : ReadPlayerState(kept, "kept").equipmentData->list.size();
+    };
+    for (int turn = 0; turn < 2; ++turn)
+        for (auto* folder : {&phone, &tablet}) EXPECT_EQ(play(*folder, "a", true), 0u) << turn;
+    play(phone, "alone", false);
+    play(tablet, "b", true);
+    EXPECT_EQ(play(phone, "c", true), 4u) << "three of both devices, and the one that was never uploaded";
+    play(tablet, "d", true);
+    EXPECT_EQ(play(phone, "e", true), 4u) << "an ordinary change of device doesn't push it out";
 }
 
 TEST(KilledTest, NoChestIsLostBetweenTwoDevices) {

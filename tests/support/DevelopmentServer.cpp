@@ -34,9 +34,11 @@ std::string DevelopmentServer::IssueCode(const std::string& profile) {
 }
 
 TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request) {
-    bool isFaulty = fault != Fault::None && request.path.starts_with(faultyPath) && faultsLeft-- > 0;
+    bool isMeant = fault != Fault::None && (fault != Fault::LosesAnswer || request.method == "PATCH");
+    bool isFaulty = isMeant && request.path.starts_with(faultyPath) && faultsLeft-- > 0;
     switch (isFaulty ? fault.load() : Fault::None) {
         case Fault::None:
+        case Fault::LosesAnswer:
             break;
         case Fault::HangsUp:
             return {.body = "{\"miscData\":{\"stateTimeStamp\":9", .cutAfter = 20};
@@ -49,7 +51,11 @@ TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request)
     }
     try {
         std::lock_guard lock(mutex);
-        return Route(request);
+        auto answer = Route(request);
+        answer.isLost = isFaulty;
+        return answer;
+    } catch (const std::system_error& error) {
+        return {.status = 507, .body = error.what()};
     } catch (const std::exception&) {
         return {.status = 400, .body = "this request can't be read"};
     }
@@ -123,6 +129,12 @@ static std::string VersionOf(const std::string& tree) {
     return fmt::format("\"{:x}\"", std::hash<std::string>()(tree));
 }
 
+static void WriteRecord(const fs::path& path, std::string_view text) {
+    std::ofstream file(path, std::ios::binary);
+    if (!(file << text).flush())
+        throw fs::filesystem_error("not saved", path, std::make_error_code(std::errc::io_error));
+}
+
 /// Changes a copy of the node, which then replaces the node. So if the server is stopped meanwhile, either all
 /// changes have been saved or none.
 static void UpdateChildren(const fs::path& node, const Value::Map& children) {
@@ -133,11 +145,11 @@ static void UpdateChildren(const fs::path& node, const Value::Map& children) {
     for (auto& [name, value] : children) {
         fs::path child = PathInside(changed, name);
         fs::remove_all(child);
-        if (!value.IsNull()) std::ofstream(child, std::ios::binary) << WriteJson(value);
+        if (!value.IsNull()) WriteRecord(child, WriteJson(value));
     }
     fs::create_directories(node);
     if (renameat2(AT_FDCWD, changed.c_str(), AT_FDCWD, node.c_str(), RENAME_EXCHANGE) != 0)
-        throw std::runtime_error("the update can't take its place");
+        throw fs::filesystem_error("not replaced", node, std::error_code(errno, std::generic_category()));
     fs::remove_all(changed);
 }
 
@@ -151,7 +163,7 @@ TestServer::Answer DevelopmentServer::AnswerDatabase(const TestServer::Request& 
     fs::path path = PathInside(folder, node.string());
     if (request.method == "PUT") {
         fs::create_directories(path.parent_path());
-        std::ofstream(path, std::ios::binary) << request.body;
+        WriteRecord(path, request.body);
     } else if (request.method == "DELETE") {
         fs::remove_all(path);
     } else if (request.method == "PATCH") {

@@ -19,7 +19,14 @@
 /// receipts, and how much and how often a player writes. It also needs TLS.
 class DevelopmentServer {
 public:
-    enum class Fault { None, HangsUp, FallsSilent, Fails, AnswersGarbage };
+    enum class Fault {
+        None,
+        HangsUp,
+        FallsSilent,
+        Fails,
+        AnswersGarbage,
+        LosesAnswer  ///< saves an upload, but its answer gets lost
+    };
 
     explicit DevelopmentServer(std::filesystem::path folder);
     /// A code with which a player can sign in once. On a real device, the game service gives it to the game.

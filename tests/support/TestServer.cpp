@@ -95,14 +95,21 @@ void TestServer::Accept() {
     }
 }
 
-void TestServer::Serve(int connection) {
+/// Answers one request. Returns false if there is none, or its answer is lost.
+bool TestServer::Handle(int connection) {
     Request request;
-    if (Read(connection, request)) {
-        std::unique_lock lock(mutex);
-        if (keepsRequests) requests.push_back(request);
-        Answer made = answer(request);
-        lock.unlock();
-        if (lineHolds > 0) Send(connection, request, made);
+    if (!Read(connection, request)) return false;
+    std::unique_lock lock(mutex);
+    if (keepsRequests) requests.push_back(request);
+    Answer made = answer(request);
+    lock.unlock();
+    if (lineHolds == 0 || made.isLost) return false;
+    Send(connection, request, made);
+    return true;
+}
+
+void TestServer::Serve(int connection) {
+    while (Handle(connection) && keepsConnections) {
     }
     std::lock_guard lock(mutex);
     std::erase(connections, connection);
@@ -120,8 +127,9 @@ void TestServer::Send(int connection, const Request& request, const Answer& made
         SendAll(connection, made.raw);
         return;
     }
-    std::string head = fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\nConnection: close\r\n", made.status,
-                                   made.status < 400 ? "Fine" : "Trouble", made.body.size());
+    std::string head = fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\nConnection: {}\r\n", made.status,
+                                   made.status < 400 ? "Fine" : "Trouble", made.body.size(),
+                                   keepsConnections ? "keep-alive" : "close");
     if (!made.version.empty()) head += "ETag: " + made.version + "\r\n";
     head += "\r\n";
     std::string_view body = request.method == "HEAD" ? "" : std::string_view(made.body);

@@ -26,6 +26,7 @@ public:
         /// After this number of bytes of the body, the server closes the connection.
         std::size_t cutAfter = std::string::npos;
         std::string version = {};  ///< sent in the header ETag
+        bool isLost = false;       ///< the server closes the connection instead of answering
     };
 
     /// `answer` is called on threads of the server, but never by two at the same time.
@@ -44,6 +45,8 @@ public:
     /// How many more bytes the server can receive before the connection breaks.
     std::size_t LineHolds() const { return lineHolds; }
     static constexpr std::size_t wholeLine = std::numeric_limits<std::size_t>::max();
+    /// From now on, a client can send several requests over one connection.
+    void KeepConnections() { keepsConnections = true; }
     /// For a server that runs for a long time. Without this call, it keeps all requests in memory.
     void KeepNoRequests();
 
@@ -53,6 +56,7 @@ private:
     bool Read(int connection, Request&);
     void Serve(int connection);
     void Send(int connection, const Request&, const Answer&);
+    bool Handle(int connection);
 
     std::function<Answer(const Request&)> answer;
     int listener, port;
@@ -60,6 +64,7 @@ private:
     std::condition_variable changed;
     bool released = false, keepsRequests = true;
     std::atomic<std::size_t> lineHolds = wholeLine;
+    std::atomic<bool> keepsConnections = false;
     std::vector<Request> requests;
     std::vector<int> connections;
     std::map<std::thread::id, std::thread> threads;

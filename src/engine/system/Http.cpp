@@ -56,6 +56,9 @@ void Http::Transfer::Prepare(double connectLimit) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
         set(CURLOPT_POSTFIELDS, request.body.data());
         set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
+        // Over a used connection, curl sends a request again by itself if no answer comes. The server may have done
+        // what the first one asked for.
+        set(CURLOPT_FRESH_CONNECT, 1L);
     }
     headers = curl_slist_append(headers, "Expect:");  // else a long body would wait a second for permission
     for (auto& [name, value] : request.headers) headers = curl_slist_append(headers, (name + ": " + value).c_str());

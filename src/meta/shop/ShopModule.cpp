@@ -145,7 +145,7 @@ void ShopModule::SubscribeRelocalize() {
 
 void ShopModule::SubscribeSync() {
     auto& provider = Runtime::PlayerStateProvider();
-    subscriptions += provider.DataSyncModule.SubscribeSuccessSync([this] { unsynced.OnSynced(); });
+    subscriptions += provider.DataSyncModule.SubscribeSuccessSync([this] { storePurchases.OnSynced(); });
     subscriptions += provider.OnReplaced.Subscribe([this] {
         GrantLostPurchases();
         CheckShopOpened();

@@ -5,7 +5,7 @@
 #include "meta/shop/PurchaseResult.h"
 #include "meta/shop/ShopOffers.h"
 #include "meta/shop/items/ShopItemModelBase.h"
-#include "meta/shop/store/UnsyncedPurchases.h"
+#include "meta/shop/store/StorePurchases.h"
 #include "online/kits/IIAPService.h"
 
 class ApplicationLifecycle;
@@ -93,7 +93,7 @@ private:
     StatModule& m_statModule;
     TrustedTimeService& m_trustedTimeService;
     std::vector<ShopItem> m_allShopItems;
-    UnsyncedPurchases unsynced;
+    StorePurchases storePurchases;
     // Set when the purchase is granted, until the store calls its callback.
     PurchaseResult lastStorePurchase;
     Disposables m_disposable;  // timers for the next updates

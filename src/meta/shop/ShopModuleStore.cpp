@@ -66,7 +66,7 @@ StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std:
     auto& reward = item->RewardModel;
     auto roll = reward.shopItemRewardData ? *reward.shopItemRewardData : reward.CurrentRoll();
     PurchaseResult result{.granted = ShopGoods::Make(item->ShopItemBalanceData, roll), .paidWith = Currency::Fiat};
-    unsynced.Remember({transactionId, productId, roll});
+    storePurchases.Remember({.transaction = transactionId, .product = productId, .roll = roll});
 
     GrantStep step;
     RecordPayment(transactionId);
@@ -78,11 +78,11 @@ StoreDelivery ShopModule::GiveIAPReward(const std::string& productId, const std:
 /// Grants purchases that are missing in the player's state, because another device's state has replaced it, or because
 /// the game was killed before it was saved.
 void ShopModule::GrantLostPurchases() {
-    for (auto& lost : std::vector(unsynced.All())) try {
+    for (auto& lost : storePurchases.OfUser()) try {
             auto item = HasTransaction(lost.transaction) ? nullptr : FindProduct(lost.product);
             if (!item) continue;
             auto goods = ShopGoods::Make(item->ShopItemBalanceData, lost.roll);
-            unsynced.Remember(lost);
+            storePurchases.Remember(lost);
 
             GrantStep step;
             RecordPayment(lost.transaction);

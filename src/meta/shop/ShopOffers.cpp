@@ -73,9 +73,19 @@ ShopOffers::Records ShopOffers::CurrentSpecialOffers() {
     return offers;
 }
 
+/// Until when an offer that begins now can keep its place.
+static std::int64_t LatestEnd(const ShopContext& context) {
+    double longest = 7 * 24 * 3600;
+    for (auto* record : context.records) longest = std::max<double>(longest, record->availability.availableDuration);
+    return TimeUtils::NextMidnight(double(TimeUtils::Now()) + longest * 1000);
+}
+
 int ShopOffers::CurrentOfferSlotCount() {
     auto& places = context.Saved().occupiedOfferPlaces;
-    std::erase_if(places, [](auto& place) { return place.occupiedBeforeStamp < TimeUtils::Now(); });
+    // A later end than any offer can have comes from a clock that was ahead.
+    std::erase_if(places, [now = TimeUtils::Now(), latest = LatestEnd(context)](auto& place) {
+        return place.occupiedBeforeStamp < now || place.occupiedBeforeStamp > latest;
+    });
     auto ended = std::ranges::count_if(places, [this](auto& place) {
         auto* record = context.FindRecord(place.id);
         return record && !Exists(*record);

@@ -25,21 +25,32 @@ struct Copy {
 };
 
 /// The time stamps of the state that this device uploaded last, and of the copy that it replaced. If the server's
-/// answer was lost, the database can contain either of them.
+/// answer was lost, the database can contain either of them, and `content` is empty.
 struct Upload {
     std::int64_t stamp = 0, replaced = 0;
-    FIELDS(Upload, stamp, replaced)
+    std::string content;  // what ContentOf() returned for the uploaded state
+    FIELDS(Upload, stamp, replaced, content)
 };
 
 }  // namespace
 
-static constexpr const char* uploadKey = "LastUpload";
+static constexpr const char *uploadKey = "LastUpload", *damagedKey = "PlayerState.damaged";
+
+/// A copy that can't be read counts as missing, so that the next upload replaces it. Its text is kept on this device.
+static std::optional<PlayerState> ReadHosted(const IJsonDatabase::Node& node) try {
+    return ReadPlayerState(node.json, "the hosted copy of the player's state");
+} catch (const std::exception& error) {
+    if (node.version.empty()) throw;  // this isn't from the database, but an error page, for example
+    Log::Warning(fmt::format("{}; it is replaced, and kept as {}", error.what(), damagedKey));
+    Engine::Preferences().Set(damagedKey, node.json);
+    return {};
+}
 
 static Task<Copy> ReadCopy(Node node) {
     auto read = co_await node.database->Read(node.path);
     if (node.path != FirebaseAccount::userDatabaseRef.path) throw Error("the player has become another user");
     Copy copy{.state = {}, .version = read.version};
-    if (!read.json.empty()) copy.state = ReadPlayerState(read.json, "the hosted copy of the player's state");
+    if (!read.json.empty()) copy.state = ReadHosted(read);
     co_return copy;
 }
 
@@ -74,6 +85,18 @@ static std::int64_t NextStamp(const PlayerState& state) {
     return std::max(TimeUtils::Now(), WrappingSum(state.miscData.stateTimeStamp, 1));
 }
 
+static std::string ContentOf(const PlayerState& state) {
+    return std::to_string(std::hash<std::string>()(WriteJson(SyncDataMerger::GetSyncPartPlayerState(state))));
+}
+
+bool FirebaseDataSyncAdapter::IsUploaded(const PlayerState& state) {
+    return !FirebaseAccount::HasStateOfAnotherUser() && LastUpload().content == ContentOf(state);
+}
+
+static void NoteUpload(const Upload& upload) {
+    Guarded("the stamp of the upload", [&] { Engine::Preferences().Set(uploadKey, DataReader::Serialize(upload)); });
+}
+
 bool FirebaseDataSyncAdapter::IsReady() {
     if (!FirebaseAccount::fulled_initialized) Log::Info("DataSync m_externalReady == false");
     if (!FirebaseAccount::userDatabaseRef) Log::Info("DataSync InternalReady == false");
@@ -83,10 +106,13 @@ bool FirebaseDataSyncAdapter::IsReady() {
 /// Called before the upload, because the answer to that can get lost. Without the new stamp, the device would later
 /// treat its own upload as a newer state, and undo what the player has done since. If the disk is full, the stamp can't
 /// be saved. Then the copy is really newer at the next start.
-static void Stamp(PlayerState& state, const Copy& replaced) {
+static Upload Stamp(PlayerState& state, const Copy& replaced) {
     SyncStateHelper::SetUpdateTimeStamp(state, NextStamp(state));
-    Upload upload{state.miscData.stateTimeStamp, replaced.state ? replaced.state->miscData.stateTimeStamp : 0};
-    Guarded("the stamp of the upload", [&] { Engine::Preferences().Set(uploadKey, DataReader::Serialize(upload)); });
+    Upload upload{.stamp = state.miscData.stateTimeStamp,
+                  .replaced = replaced.state ? replaced.state->miscData.stateTimeStamp : 0};
+    NoteUpload(upload);
+    upload.content = ContentOf(state);
+    return upload;
 }
 
 Routine FirebaseDataSyncAdapter::Download(const PlayerState& state, TakeOver takeOver) {
@@ -105,14 +131,15 @@ Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {
             takeOver(*copy.state);
         else
             changes = SyncDataMerger::Diff(state, copy.state ? &*copy.state : nullptr);
-        Stamp(state, copy);
+        Upload upload = Stamp(state, copy);
         bool isKept = SavePlayerState(state);
         if (isKept && node.path == FirebaseAccount::userDatabaseRef.path) FirebaseAccount::EndUserSwitch();
         auto stamp = SyncStateHelper::GetTimeStampKPV(state);
         changes.Set(stamp.first, std::move(stamp.second));
         // Everything is sent in one request, so that other devices never read a copy that is only partly new.
         bool isUploaded = co_await node.database->Update(node.path, std::move(changes.AsMap()), copy.version);
-        if (isUploaded) co_return;  // otherwise, another device has changed the copy, which must be read again
+        if (isUploaded) co_return NoteUpload(upload);
+        // Another device has changed the copy, which must be read again.
     }
     throw Error("other devices keep changing the copy");
 }

@@ -21,6 +21,9 @@ public:
     /// If the copy is newer, passes it to `TakeOver`, otherwise uploads the differences. After that, both have the same
     /// time stamp. If another device changes the copy meanwhile, reads and compares it again.
     static Routine Sync(PlayerState&, TakeOver);
+    /// Whether the last upload of this device contained everything that is in this state. Then nothing is lost when a
+    /// newer copy replaces the state.
+    static bool IsUploaded(const PlayerState&);
     /// Deletes the copy in the database.
     static Routine ForceErase();
 };

@@ -13,8 +13,10 @@ PlayerStateProvider::PlayerStateProvider(PlayerState& state, const GameSettings&
     : DataSyncModule(state, [this](const PlayerState& newer) { TakeOver(newer); }), state(state), settings(settings) {}
 
 void PlayerStateProvider::TakeOver(const PlayerState& newer) {
-    KeepReplacedState(state);  // throws if the disk is full, so that nothing is replaced
-    isReplacementUnreported = true;
+    if (!FirebaseDataSyncAdapter::IsUploaded(state)) {
+        KeepReplacedState(state);  // throws if the disk is full, so that nothing is replaced
+        isReplacementUnreported = true;
+    }
     SyncDataMerger::Merge(state, newer);
     Follow();
 }

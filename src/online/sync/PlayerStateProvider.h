@@ -16,7 +16,8 @@ public:
     /// Screens must refresh their views.
     Signal<> OnReplaced;
 
-    /// True if a newer state has replaced the one of this device, and the player hasn't been told yet.
+    /// True if a newer state has replaced what was played on this device and not uploaded, and the player hasn't been
+    /// told yet.
     bool isReplacementUnreported = false;
 
     /// Copies `other` into the current state, whose address stays the same.

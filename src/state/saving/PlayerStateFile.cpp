@@ -23,18 +23,8 @@ PlayerState LoadPlayerState() {
     return ReadPlayerState(RawDataProvider::GetRawPlayerState(), key);
 }
 
-static std::string KeptKey(int age) {
-    return fmt::format("{}.{}", key, age);
-}
-
 static void Keep(const std::string& text) {
-    auto& preferences = Engine::Preferences();
-    if (preferences.Text(KeptKey(1)) == text) return;  // the text was kept by an earlier start, which was then killed
-    preferences.Set(KeptKey(0), text);
-    for (int age = 2; age >= 0; --age) {
-        std::error_code missing;
-        std::filesystem::rename(preferences.Path(KeptKey(age)), preferences.Path(KeptKey(age + 1)), missing);
-    }
+    Engine::Preferences().Set(std::string(key) + ".1", text);
 }
 
 /// Gives the kept state a time stamp in the far future. So if the player puts it back, the next sync takes it for the

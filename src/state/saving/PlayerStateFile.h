@@ -17,9 +17,8 @@ PlayerState LoadPlayerState();
 /// failure is logged.
 bool SavePlayerState(const PlayerState&);
 
-/// Keeps a state that is about to be replaced by another device's. The last three such states are kept beside the save,
-/// the newest as "PlayerState.1". If the player puts one back, it counts as newer than any other copy. Throws if it
-/// can't be written.
+/// Keeps a state that is about to be replaced by another device's, as "PlayerState.1" beside the save. If the player
+/// puts it back, it counts as newer than any other copy. Throws if it can't be written.
 void KeepReplacedState(const PlayerState&);
 /// Keeps the save on the disk, which the next save will overwrite with a newer state from another device. If that
 /// fails, because the disk is full for example, nothing is saved until it succeeds.

@@ -1,6 +1,5 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDrop.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/hazards/Lazer.h"
 #include "battle/level/layout/SectionPlan.h"
@@ -61,9 +60,8 @@ protected:
     static void ExpectFreeEntrance(Object& section, glm::vec3 start) {
         constexpr float breadth = 0.42f, firstSteps = 1;
         for (auto* drop : section.FindAllInChildren<AbilityDrop>()) {
-            auto* waits = drop->Owner().Find<WaitsForEnemies>();
             auto* ability = dynamic_cast<const AbilityNextGen*>(drop->nextGenAbility.get());
-            if ((waits && waits->wave > 1) || !ability || ability->pickableOnlyOnSectionClean) continue;
+            if (!ability || ability->pickableOnlyOnSectionClean) continue;
             auto reach = drop->Owner().Find<Collider>()->Bounds();
             const glm::vec3 apart = glm::abs(reach.centre - start) - reach.extents;
             EXPECT_TRUE(apart.x > breadth || reach.centre.z - reach.extents.z > start.z + firstSteps + breadth)

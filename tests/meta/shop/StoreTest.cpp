@@ -149,23 +149,26 @@ TEST_F(Store, APurchaseOutlivesTheNewerStateOfAnotherDevice) {
                        {"miscData", DataReader::Write(other.miscData)}};
     Finish(copy.database->Update(copy.path, changes), *test);
     std::size_t remembered = 0;
-    Runtime::PlayerStateProvider().OnReplaced.Subscribe([&] { remembered = UnsyncedPurchases().All().size(); });
+    Runtime::PlayerStateProvider().OnReplaced.Subscribe([&] { remembered = StorePurchases().OfUser().size(); });
     Buy("offer", pay);
     test->Seconds(1);
     EXPECT_EQ(remembered, 1u);
     EXPECT_EQ(LoadPlayerState().resources->gems, 107);
     EXPECT_EQ(DataReader::Deserialize<PlayerState>(Finish(copy.database->Read(copy.path), *test).json).resources->gems,
               107);
-    EXPECT_THAT(UnsyncedPurchases().All(), IsEmpty()) << "a sync has carried it";
+
+    Runtime::PlayerStateProvider().Replace(other);
+    EXPECT_EQ(Has().gems, 107) << "it joins a state that the player puts back";
+    test->Seconds(1);
 
     GameServices::SaveState();
     ASSERT_TRUE(Runtime::PlayerStateProvider().DataSyncModule.IsSyncing());
-    UnsyncedPurchases late;
+    StorePurchases late;
     late.Remember({.transaction = "late", .product = "bag"});
     late.OnSynced();
-    EXPECT_THAT(late.All(), SizeIs(1)) << "that sync was under way already";
-    late.OnSynced();
-    EXPECT_THAT(late.All(), IsEmpty());
+    auto user = std::exchange(FirebaseAccount::userId, "somebody else");
+    EXPECT_THAT(late.OfUser(), SizeIs(1)) << "that sync was under way already, so his copy lacks this purchase alone";
+    FirebaseAccount::userId = user;
     EXPECT_THAT(Reported("purchase_complete"), SizeIs(1));
     test.reset();
 }

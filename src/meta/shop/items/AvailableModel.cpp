@@ -130,7 +130,9 @@ void AvailableModel::UpdateModel() {
     UpdateCounters();
     willExistSoon = IsOnOffer() && RewardModel::RollSomethingToPayFor(context, record);
     if (!willExistSoon) return exist.SetValue(false);
-    if (record.availability.availableDuration != 0 && !saved.temporaryOffers.contains(record.id))
+    // A window that begins later than now comes from a clock that was ahead.
+    auto* window = saved.temporaryOffers.Find(record.id);
+    if (record.availability.availableDuration != 0 && (!window || window->coolDownStartTime > TimeUtils::Now()))
         saved.temporaryOffers[record.id] = {TimeUtils::Now(), 0};
     availableAt = record.price.adv ? MomentAfter(TimeUtils::Now(), context.advModule.MillisecondsToCooldown(record.id))
                                    : CalculateAvailableAt(record, saved);

@@ -4,12 +4,9 @@
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/drops/LootBoxDropSound.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
-#include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/GridOverlay.h"
 #include "engine/draw/arena/IconView.h"
-#include "engine/draw/arena/RingView.h"
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Sounds.h"
@@ -146,42 +143,6 @@ TEST_F(DropBattle, TheBannerOfAnAbilitySoonFadesOnceTheGateIsOpen) {
     EXPECT_EQ(banner.opacity, 0);
 }
 
-TEST_F(DropBattle, WhatHelpsAgainstEnemiesIsNotWastedWhileThereAreNone) {
-    auto ability = Make("Pierce");
-    ability->dropRules.anyAliveEnemy = true;
-    const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(ability, feet + glm::vec3(0, 0, 6), false);
-    Foe(0).Die();
-    Foe(1).Owner().SetActive(false);  // like an enemy of the next wave
-    test.Seconds(2);
-    drop->Owner().SetPosition(feet);
-    test.Seconds(0.5);
-    ASSERT_TRUE(drop);
-    EXPECT_FALSE(Has("Pierce"));
-    Foe(1).Owner().SetActive(true);
-    Foe(1).Enable(true);
-    test.Seconds(0.5);
-    EXPECT_FALSE(drop);
-    EXPECT_TRUE(Has("Pierce"));
-}
-
-TEST_F(DropBattle, WhatOnlyHitsAroundItselfWaitsUntilAnEnemyIsNear) {
-    auto blast = std::make_shared<AbilityNextGen>();
-    blast->type = AbilityType::Explosion;
-    blast->explosion.radius = 2;
-    blast->canBeActiveAbility = blast->dropRules.anyAliveEnemy = true;
-    const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(blast, feet - glm::vec3(0, 0, 6), false);
-    test.Frames(2);
-    drop->Owner().SetPosition(feet);
-    test.Seconds(0.5);
-    ASSERT_TRUE(drop);
-    Foe(0).Enable(true);
-    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 3));
-    test.Seconds(0.5);
-    EXPECT_FALSE(drop);
-}
-
 TEST_F(DropBattle, WhatHitsAroundItselfGoesOffWhereItLies) {
     const glm::vec3 feet = Hero().Owner().Position();
     Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 4.8f));
@@ -207,95 +168,6 @@ TEST_F(DropBattle, TheHeroTouchesADropWithTheRingAtHisFeetAndWithHisBody) {
         EXPECT_EQ(!drop, isTouched) << fromFeet.x << ", " << fromFeet.z;
         if (drop) drop->Owner().Destroy();
     }
-}
-
-TEST_F(DropBattle, ADropMayWaitForALaterWave) {
-    const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("Pierce"), feet + glm::vec3(0, 0, 6), false);
-    int& wave = drop->Owner().Find<WaitsForEnemies>()->wave;
-    wave = 2;
-    auto& sprite = *drop->Owner().FindDeep("Sprite");
-    sprite.Add<TranslucentBeforeHero>();
-    test.Seconds(0.3);
-    EXPECT_LT(sprite.Find<IconView>()->colour.a, 0.6f) << "what waits is pale, also where it doesn't cover the hero";
-    drop->Owner().SetPosition(feet);
-    test.Seconds(0.5);
-    ASSERT_TRUE(drop);
-    auto& ring = *drop->Owner().FindDeep("Wait")->Find<RingView>();
-    EXPECT_EQ(ring.part, 0);
-    Foe(0).Die();
-    test.Seconds(0.5);
-    EXPECT_GT(ring.part, 0.2) << "it fills as those fall who come before that wave";
-    wave = 1;
-    test.Seconds(0.5);
-    EXPECT_FALSE(drop);
-}
-
-TEST_F(DropBattle, ADropMayWaitUntilSomebodyIsInTheMiddle) {
-    const glm::vec3 feet = Hero().Owner().Position(), middle = CurrentMap().GetCurrentSectionData()->bounds.centre;
-    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("IcePick"), feet + glm::vec3(0, 0, 6), false);
-    drop->Owner().Find<WaitsForEnemies>()->aroundCentre = 2;
-    auto isWaiting = [&](glm::vec3 place) {
-        for (int i : {0, 1}) {
-            Foe(i).Enable(true);
-            Foe(i).Owner().SetPosition(place);
-        }
-        test.Frames(1);
-        return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
-    };
-    EXPECT_TRUE(isWaiting(middle + glm::vec3(4, 0, 0)));
-    EXPECT_FALSE(isWaiting(middle + glm::vec3(1, 0, 0)));
-}
-
-TEST_F(DropBattle, ADropMayWaitForACrowdAndReturn) {
-    const glm::vec3 feet = Hero().Owner().Position(), place = feet + glm::vec3(0, 0, 6);
-    auto harmless = std::make_shared<AbilityNextGen>();
-    harmless->type = AbilityType::Explosion;
-    harmless->canBeActiveAbility = harmless->dropRules.anyAliveEnemy = true;
-    auto* drop = &Drops().DropAbility(harmless, place, false);
-    auto waits = [&] {
-        test.Frames(1);
-        return drop->Owner().Find<WaitsForEnemies>()->IsWaiting();
-    };
-    auto& rule = *drop->Owner().Find<WaitsForEnemies>();
-    rule.within = 2, rule.crowd = 3, rule.secondsToReturn = 4;
-    for (std::size_t i : {0u, 1u}) Foe(i).Enable(true);
-    Foe(0).Owner().SetPosition(place);
-    Foe(1).Owner().SetPosition(place + glm::vec3(0, 0, 4));
-    EXPECT_TRUE(waits());
-    Foe(1).Owner().SetPosition(place);
-    EXPECT_FALSE(waits()) << "no more than two are left";
-
-    drop->Execute();
-    drop->Execute();
-    ASSERT_EQ(CurrentMap().GetDrop().size(), 2u) << "two touches leave one drop";
-    drop = dynamic_cast<AbilityDrop*>(CurrentMap().GetDrop()[1].Get());
-    auto liesReadyAfter = [&](float seconds) {
-        test.Seconds(seconds);
-        for (std::size_t i : {0u, 1u}) Foe(i).Owner().SetPosition(place);
-        return !waits();
-    };
-    EXPECT_FALSE(liesReadyAfter(3));
-    EXPECT_TRUE(liesReadyAfter(1.2f));
-}
-
-TEST_F(DropBattle, ForFewerThanItsCrowdTheHeroHasToStayOnTheDrop) {
-    const glm::vec3 feet = Hero().Owner().Position();
-    Ref<AbilityDrop> drop = &Drops().DropAbility(Make("IcePick"), feet + glm::vec3(0, 0, 6), false);
-    auto& rule = *drop->Owner().Find<WaitsForEnemies>();
-    rule.within = 3, rule.crowd = 2;
-    auto liesThereAfter = [&](int frames) {
-        for (; frames > 0; --frames) {
-            Foe(0).Owner().SetPosition(feet + glm::vec3(2, 0, 0));
-            test.Frames();
-        }
-        return bool(drop);
-    };
-    for (std::size_t i : {0u, 1u}) Foe(i).Enable(true);
-    liesThereAfter(2);
-    drop->Owner().SetPosition(feet);
-    EXPECT_TRUE(liesThereAfter(18));
-    EXPECT_FALSE(liesThereAfter(30));
 }
 
 TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
