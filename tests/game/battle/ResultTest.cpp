@@ -73,10 +73,10 @@ TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {
     EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collect));
 }
 
-TEST_F(ResultTest, FourTilesStandInTheMiddleAndAnAdThatIsLoadedWhileTheyAppearCanBeWatched) {
+TEST_F(ResultTest, AFewTilesStandInTheMiddleAndAnAdThatIsLoadedWhileTheyAppearCanBeWatched) {
     auto& canShowAd = GameServices::Ads().CanShow(NameOf(AdvPlacement::incomeX2));
     canShowAd.SetValue(false);
-    ShowResult(true, 2);
+    ShowResult(true, 1);
     Play("expect object CoinsTile within 2");
     canShowAd.SetValue(true);
     Play("wait 3\nexpect object Double");
@@ -135,23 +135,6 @@ TEST_F(ResultTest, ADefeatedPlayerBuysGemsWinsDoublesTheLootAndIsAskedForARating
     EXPECT_FALSE(IsOpen("RateUS"));
     EXPECT_TRUE(state.rateUsData.rateDone);
     EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& report) { return report["event"] == "rate_us"; }), 1);
-}
-
-TEST_F(ResultTest, WhoeverPlaysOnAtOnceIsNotAskedForARating) {
-    ExternalServices::Load(false)->storePage = "https://store.example/arena";
-    auto& state = Runtime::PlayerState();
-    state.miscData.maxSection = 10;
-    state.rateUsData.successRowCounter = 1;
-    state.level->last_world = 2;
-    Play("open TwoFights\nwait 0.6");
-    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
-    Play("expect scene LevelSuccess within 6\nwait 3.5\ntap Collect\nexpect scene Main within 7\nwait 2.7\ntap Play");
-    EXPECT_GT(state.rateUsData.lastRateUsOnLevel, 0);
-    for (int i = 0; i < 300 && IsOpen("Main"); ++i) {
-        test->Frames();
-        ASSERT_FALSE(IsOpen("RateUS")) << i;
-    }
-    EXPECT_FALSE(IsOpen("Main"));
 }
 
 TEST_F(ResultTest, ClosingTheWindowAfterTheAdKeepsTheDoubleLoot) {

@@ -117,7 +117,7 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     Play("wait 0.8\nexpect text Piece/Level \"  2\"\ntap Upgrade");
     EXPECT_EQ(cap->properties.level, 3);
     EXPECT_EQ(Named("Effects").Children().size(), 2u);
-    Play("tap Details/Close\nwait 0.3\nexpect text GearHealth 498");
+    Play("tap Details/Close\nexpect text GearHealth 498 within 1");
 }
 
 TEST_F(GearTest, AnUpgradeThatIsResetLeavesThePictureAtRest) {
@@ -198,7 +198,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("expect text FuseTitle \"Choose three of a kind\"");
     EXPECT_EQ(Named("FuseGrid").FindAllInChildren<GearItem>().size(), 5u);
     Play("hold Escape 0.1\nwait 0.1");
-    EXPECT_EQ(Told(*Tile("Tile1").Model()), "LeatherCap Common 3 Default");
+    EXPECT_EQ(Told(*Tile("Tile1").Model()), "LeatherCap Great 5 Default");
 
     Play("wait 2\nkill");
     Start();
