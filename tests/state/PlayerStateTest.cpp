@@ -51,7 +51,7 @@ TEST(PlayerState, KeepsItsSavedFormat) {
         R"("achievementsData":null,)"
         R"("stageRewardsData":{"lastClaimedStage":{"chapter":0,"stage":0},)"
         R"("lastClaimedStageHardMode":{"chapter":0,"stage":0}},)"
-        R"("settingsData":{"isMusicOn":true,"isSFXOn":false,"isHapticOn":true,"areRemindersOff":false},)"
+        R"("settingsData":{"isMusicOn":true,"isSFXOn":false,"isHapticOn":true},)"
         R"("level":{"current":1,"last":0,"last_world":0},)"
         R"("heroes":{"archer":{"level":12,"rating":3,"name":"archer","parts":10}},)"
         R"("resources":{"coins":-1,"energy":5,"gems":0,"keys":0,)"

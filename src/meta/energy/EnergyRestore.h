@@ -11,6 +11,4 @@ struct EnergyRestore {
     static void Check();
     /// The time until energy is restored next, as minutes and seconds, such as "04:59". Empty while the energy is full.
     static std::string Countdown();
-    /// The time until the player has so much energy, such as "04:59" or "1:04:59". Empty if he has it.
-    static std::string CountdownTo(float energy);
 };

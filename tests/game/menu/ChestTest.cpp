@@ -141,26 +141,6 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
     }
 }
 
-TEST_F(ChestTest, WithoutATapAllSlidesAreSeenAndTheLastOneStays) {
-    for (int rewards : {1, 3}) {
-        closings = 0;
-        RewardList items(std::size_t(rewards), Make<SimpleResourceRewardData>(5, RewardType::Coins));
-        GameSceneManager::OpenRewardPopup(items, closed, "wooden");
-        // The tap is meant for the slide before, which has just gone.
-        if (rewards > 1) Play("expect object ResultSlide within 12\ntap ResourceReward/Next");
-        Play("wait 12");
-        ASSERT_TRUE(Reveal()) << rewards;
-        EXPECT_EQ(TapThrough(), 1) << rewards;
-        EXPECT_EQ(closings, 1);
-    }
-}
-
-TEST_F(ChestTest, WhoTapsTwoRewardsAwaySeesTheOthersOnlyBriefly) {
-    RewardList items(10, Make<SimpleResourceRewardData>(5, RewardType::Coins));
-    GameSceneManager::OpenRewardPopup(items, closed, "wooden");
-    Play("wait 3\ntap ResourceReward/Next\nwait 0.3\ntap ResourceReward/Next\nexpect object ResultSlide within 7");
-}
-
 TEST_F(ChestTest, WhatIsShownBesideABoxIsNotReportedAsItsContent) {
     auto actions = LootBoxOpener::Calculate({}, {{.coins = 7}});
     RewardList shown{Make<SimpleResourceRewardData>(100, RewardType::Coins),

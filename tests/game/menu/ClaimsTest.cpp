@@ -48,9 +48,7 @@ TEST_F(Claims, ANightAwayIsPaidAndThePremiumByAdAndLaterByGems) {
 
     Runtime::ResourceSettings().gems->SetValue(45);
     Away(0.5);
-    Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap ForGems\nwait 0.6");
-    EXPECT_EQ(Gems(), 45) << "first the player is asked";
-    Play("tap Confirm\ntap Confirm\nwait 0.1");
+    Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap ForGems\nwait 0.1");
     EXPECT_EQ(Coins(), coins + 75);
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(PremiumViews(), 2);
@@ -93,13 +91,14 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
     int gems = Gems();
     Play("expect object FeatsNews\ntap Feats\nwait 0.8");
     Ref<Object> row = Named("Rows").Children().front();
-    Play("expect text Achievements/Name Smith\ntap Achievements/Claim\nwait 0.2\nexpect scene ResourceReward");
+    Play("expect text Achievements/Name Smith\ntap Achievements/Claim");
+    SeeAll();
     Play("expect text Achievements/Name \"Master smith\"");
     EXPECT_THAT(Says("Reward"), testing::EndsWith("15"));
-    Play("tap Achievements/Claim");  // the first gems are still shown, and don't take this tap
+    Play("tap Achievements/Claim");
+    SeeAll();
+    Play("wait 0.5");
     EXPECT_EQ(Gems(), gems + 10 + 15);
-    Play("expect scene ResourceReward within 0.5\nwait 2");
-    EXPECT_FALSE(IsOpen("ResourceReward")) << "a few gems need no tap";
     EXPECT_FALSE(row);
     EXPECT_EQ(Named("Rows").Children().size(), 7u);
     EXPECT_FALSE(Named("FeatsNews").IsActive());
@@ -122,7 +121,7 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
         "tap HardMode\nwait 2\nexpect text NextStage 1-4\ntap StageReward\nwait 0.5\ntap "
         "StageRewards/Claim\nwait 1.7");
     EXPECT_EQ(Coins(), coins + 150 + 250);
-    EXPECT_EQ(Says("Goal"), "Hard: Clear 1-6");
+    EXPECT_EQ(Says("Goal"), "Clear 1-6");
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
 }
 

@@ -63,10 +63,6 @@ TEST_F(ScreensTest, EnergyComesBackWithTime) {
         EXPECT_EQ(energy.Value(), after);
         EXPECT_EQ(EnergyRestore::Countdown(), countdown);
     }
-    balance.energyRestoreCount = 2;
-    energy.SetValue(2);
-    EXPECT_EQ(EnergyRestore::CountdownTo(2), "");
-    EXPECT_EQ(EnergyRestore::CountdownTo(5), "10:00") << "it needs two portions";
 }
 
 TEST_F(ScreensTest, PlayTakesItsPriceOnce) {

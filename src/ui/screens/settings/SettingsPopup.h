@@ -9,8 +9,8 @@
 class StatModule;
 struct ABGroupData;
 
-/// The game's settings: sound, music, reminders and vibration, the language, the player's name and account, a link to
-/// our community, and the game's version.
+/// The game's settings: sound, music and vibration, the language, the player's name and account, a link to our
+/// community, and the game's version.
 class SettingsPopup : public Component {
 public:
     Signal<> OnClose;

@@ -69,12 +69,9 @@ void StageRewardsPopup::ShowAll() {
     background->bottom = material.bottom;
 }
 
-/// In hard mode, its name comes first: the player has won the same stage before.
 void StageRewardsPopup::UpdateTexts() {
-    auto& condition =
-        GameServices::StageRewards().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle;
-    const bool isHard = Runtime::PlayerState().hardMode.active;
-    condition0Label->SetValue(isHard ? Engine::Terms().Find("hardmode.hard") + ": " + condition : condition);
+    condition0Label->SetValue(
+        GameServices::StageRewards().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle);
 }
 
 void StageRewardsPopup::FillElements() {

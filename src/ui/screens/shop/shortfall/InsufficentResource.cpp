@@ -1,13 +1,8 @@
 #include "ui/screens/shop/shortfall/InsufficentResource.h"
 
-#include "core/Runtime.h"
-#include "meta/energy/EnergyRestore.h"
 #include "meta/shop/items/ShopItemModelBase.h"
-#include "settings/schema/GameSettings.h"
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/dialogs/ShopDialog.h"
-#include "ui/screens/shop/shortfall/BuyItemPopup.h"
-#include "ui/screens/shop/shortfall/FreeReward.h"
 
 void InsufficentResource::OnCreate() {
     button->onClick.Subscribe([this] { HandlePurchase(); });
@@ -19,18 +14,6 @@ void InsufficentResource::Build(const ShopItem& item) {
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.price.Subscribe([this](auto& price) { buttonPrice->SetPrice(price); });
     card = MakeCard(item, *iconTransform, ShopItemPreviewType::Minimal);
-    if (item->Type == ShopItemType::Coins) ShowFreeReward();
-}
-
-void InsufficentResource::ShowFreeReward() {
-    auto reward = FreeReward::Next();
-    if (!reward) return;
-    words->SetActive(false);
-    freeReward->Owner().SetActive(true);
-    freeReward->SetTerm(reward->term);
-    freeReward->Owner().Find<Button>()->onClick.Subscribe([this, open = reward->open] {
-        if (auto* popup = Owner().Root().Find<BuyItemPopup>()) popup->CloseFor(open);
-    });
 }
 
 void InsufficentResource::SetLoading(bool nextLoading) {
@@ -51,7 +34,6 @@ Sequence InsufficentResource::AnimatePurchased() {
 
 void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
     if (items.empty()) return;
-    Run(CountDown());
     selectedShopItemModel = items.front();
     SetTitleFor(items.front()->Type);
     for (auto& item : items) {
@@ -63,15 +45,6 @@ void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
             HandlePurchase();
         });
     }
-}
-
-Routine InsufficentMultiResource::CountDown() {
-    auto price = float(Runtime::GameSettings().data.energyCampaignPlayPrice);
-    for (std::string left; !(left = EnergyRestore::CountdownTo(price)).empty();) {
-        wait->SetTerm("shop.missing.wait", {left});
-        co_await RealSeconds(1);
-    }
-    wait->SetValue("");
 }
 
 void InsufficentMultiResource::SetLoading(bool nextLoading) {
