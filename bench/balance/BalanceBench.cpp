@@ -48,8 +48,6 @@ public:
     HeroGame(const SavedHero& savedHero, int seed, bool withDrops = true) : game(Options(savedHero, seed)) {
         Script("expect scene Main within 5", "start").Run(game.engine);
         int world = SelectMode(savedHero.world);
-        // A player sees other sections in each battle. Without a number, the seed decides which.
-        Runtime::PlayerState().gameData.battleStateData.mapSeed = 0;
         auto& levels = Runtime::LevelSettingsProvider().Current();
         levels.SetCurrentLevelIndex(world);
         auto level = levels.Levels().at(std::size_t(world));

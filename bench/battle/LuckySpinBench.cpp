@@ -8,6 +8,7 @@
 #include "debug/PlainPlayer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
+#include "game/battle/KillInBattle.h"
 #include "game/battle/KillInLuckySpin.h"
 #include "measure/Census.h"
 #include "measure/FrameTimes.h"
@@ -83,3 +84,8 @@ static void KilledInALuckySpin(benchmark::State& state) {
     Kills::Run(state, Kills::inALuckySpin, KillInLuckySpin);
 }
 BENCHMARK(KilledInALuckySpin)->Iterations(1)->Unit(benchmark::kSecond);
+
+static void KilledInABattle(benchmark::State& state) {
+    Kills::Run(state, Kills::inABattle, KillInBattle);
+}
+BENCHMARK(KilledInABattle)->Iterations(1)->Unit(benchmark::kSecond);

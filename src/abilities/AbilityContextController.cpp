@@ -34,14 +34,14 @@ void AbilityContextController::EndAllBulletAbilitiesNow() {
     }
 }
 
-/// Warns of each ability that has been running for 10 seconds or more, since it was probably never ended. Abilities
-/// that may last so long are ignored.
+/// Warns of each ability that has been running for 10 seconds or more, since it was probably never ended. Those that
+/// may last for ever are ignored.
 Routine AbilityContextController::Watch() {
     while (true) {
         co_await Seconds(10);
         for (auto& [id, instance] : running) {
             double age = Engine::Time().Game() - instance.start;
-            if (age >= 10 && !instance.ability->MayLast(age))
+            if (age >= 10 && !instance.ability->MayLastForEver())
                 Log::Warning(fmt::format("Ability \"{}\" live to long - {:.0f}s", instance.ability->id, age));
         }
     }

@@ -96,16 +96,8 @@ bool AbilityNextGen::NeedsTarget() const {
            type == AbilityType::ApplyEnchantmentOnAnyTargets;
 }
 
-bool AbilityNextGen::DoesMoreWith(const Ability& other) const {
-    auto isWithOther = [&](auto& started) { return started.onlyWith && started.onlyWith->id == other.id; };
-    return std::ranges::any_of(bulletAddition.executeAbilityOnDamage, isWithOther) ||
-           std::ranges::any_of(auraCombination.executeAbilityOnDamage, isWithOther);
-}
-
-bool AbilityNextGen::MayLast(double seconds) const {
-    if (type == AbilityType::Meteorit) return seconds < meteorit.duration + 1;  // a second for the last frame
-    bool endsOutsideWalls = enchantment.allowWalkThroughWalls;
-    return (type == AbilityType::Enchantment && (!enchantment.useLifeTime || endsOutsideWalls)) ||
+bool AbilityNextGen::MayLastForEver() const {
+    return (type == AbilityType::Enchantment && !enchantment.useLifeTime) ||
            (type == AbilityType::Aura && !aura.useLifeTime) || type == AbilityType::AuraCombination;
 }
 
@@ -113,5 +105,5 @@ void AbilityNextGen::Modify(Ability& target) const {
     if (type == AbilityType::MultiAbilityExecution) multiAbilityExecution.Modify(target);
     auto* other = dynamic_cast<AbilityNextGen*>(&target);
     if (other && type == AbilityType::BulletAddition && other->type == AbilityType::Bullet)
-        bulletAddition.Modify(other->bullet, id);
+        bulletAddition.Modify(other->bullet);
 }

@@ -48,10 +48,9 @@ public:
     void Modify(Ability& target) const override;
     std::shared_ptr<Ability> Copy() const override { return std::make_shared<AbilityNextGen>(*this); }
     bool NeedsTarget() const override;
-    bool DoesMoreWith(const Ability&) const override;
 
-    /// Whether the ability may still be running after so many seconds.
-    bool MayLast(double seconds) const;
+    /// Whether the ability runs until something else ends it.
+    bool MayLastForEver() const;
 
     void OnLoad() override { enchantment.Check(); }
 

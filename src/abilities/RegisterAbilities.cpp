@@ -6,14 +6,12 @@
 #include "abilities/effects/BeamSupportFX.h"
 #include "abilities/effects/CircleOnTerrainController.h"
 #include "abilities/effects/FilledCircle.h"
-#include "abilities/effects/HitBurstFX.h"
 #include "abilities/effects/LookOfFriends.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
 #include "abilities/effects/SafeGround.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
-#include "abilities/effects/ShowsWith.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
 #include "abilities/effects/SweptGround.h"
 #include "abilities/effects/WarnedGround.h"
@@ -27,12 +25,10 @@ void RegisterAbilities(Types& types) {
     types.Add<PlayerAbilityEnemy>();
     types.Add<LookOfFriends>();
     types.Add<RadiusParticleSystemFX>();
-    types.Add<HitBurstFX>();
     types.Add<RoundAuraFX>();
     types.Add<SafeGround>();
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
-    types.Add<ShowsWith>();
     types.Add<NoopRadiusSupportFX>();
     types.Add<SweptGround>();
     types.Add<WarnedGround>();
@@ -50,11 +46,6 @@ void RegisterAbilities(Types& types) {
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
     types.Add<StartsOnTheWay>();
-    types.Add<StartsAtStop>();
-    types.Add<MarksShots>();
-    types.Add<EmitsOnTheRun>();
-    types.Add<MarksTarget>();
-    types.Add<ShowsWhenWeak>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
     types.Add<BaresHead>();

@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/system/Preferences.h"
 #include "engine/text/Terms.h"
+#include "online/account/FirebaseAccount.h"
 #include "online/sync/FirebaseDataSyncAdapter.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "online/sync/SyncDataMerger.h"
@@ -44,6 +45,9 @@ Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
     };
     if (FirebaseDataSyncAdapter::IsReady()) try {
             co_await FirebaseDataSyncAdapter::Download(*state, takeOver);
+            bool isReadable = !damage || isTakenOver;
+            if (isReadable && FirebaseAccount::HasStateOfAnotherUser() && SavePlayerState(*state))
+                FirebaseAccount::EndUserSwitch();
         } catch (const std::exception& error) {
             Log::Warning(
                 fmt::format("The game goes on with this device's state, until the next sync: {}", error.what()));

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/Combat.h"
 #include "battle/actors/drops/AbilityDrop.h"
-#include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Time.h"
@@ -18,20 +15,14 @@ static bool IsSteering() {
     return Engine::Input().IsDown() || Engine::Input().Direction() != glm::vec2(0);
 }
 
-static bool IsHeroRunning() {
-    auto* hero = CurrentMap().Player();
-    return hero && Flat(hero->Movement()->Move()) != glm::vec3(0);
-}
-
-static void FadeHintTo(FadeGroup& hint, float opacity) {
-    TweenTo(hint, hint.opacity, opacity, 0.3f);
+static void FadeHintOut(FadeGroup& hint) {
+    TweenTo(hint, hint.opacity, 0.f, 0.3f);
 }
 
 void BattleTutorial::OnCreate() {
     disposables += BattleEvents().LevelLoaded.Subscribe([this] {
         hasOnboardingSections = std::ranges::any_of(
             CurrentMap().GetAllSectionData(), [](auto& section) { return section.onboardingMetadata.isOnboarding; });
-        Run(HittingReminder());
     });
     disposables += BattleEvents().BeforeSectionChanged.Subscribe([this](auto& next) { OnBeforeSectionChanged(next); });
 }
@@ -39,7 +30,7 @@ void BattleTutorial::OnCreate() {
 void BattleTutorial::OnBeforeSectionChanged(const SectionData& section) {
     if (!hasOnboardingSections) return;
     dragToRun->Owner().SetActive(section.idx == 0);
-    releaseToHit->Owner().SetActive(false);
+    releaseToHit->Owner().SetActive(section.idx == 1);
     if (section.idx == 0) Run(WalkingHint());
     if (section.idx == 1) Run(HittingHint());
     if (section.idx != 2) return;
@@ -52,29 +43,13 @@ Routine BattleTutorial::WalkingHint() {
         if (IsSteering()) held += Engine::Time().RealDelta();
         co_await NextFrame();
     }
-    FadeHintTo(*dragToRun, 0);
+    FadeHintOut(*dragToRun);
 }
 
 Routine BattleTutorial::HittingHint() {
-    releaseToHit->Owner().SetActive(true);
-    FadeHintTo(*releaseToHit, 1);
     while (IsSteering()) co_await NextFrame();
     co_await Seconds(1);
-    FadeHintTo(*releaseToHit, 0);
-}
-
-/// Shows the hint to let go once more when the hero has run for long while enemies live: he shoots only while he
-/// stands.
-Routine BattleTutorial::HittingReminder() {
-    constexpr float patience = 8;
-    for (float seconds = 0;;) {
-        co_await NextFrame();
-        bool hasTargets = !std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()), &Combat::isDie);
-        seconds = IsHeroRunning() && hasTargets ? seconds + Engine::Time().Delta() : 0;
-        if (seconds < patience) continue;
-        co_await HittingHint();
-        seconds = 0;
-    }
+    FadeHintOut(*releaseToHit);
 }
 
 Routine BattleTutorial::AbilityHint(Ref<Object> pickup) {

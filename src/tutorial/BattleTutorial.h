@@ -6,8 +6,7 @@
 
 struct SectionData;
 
-/// The three hints of the very first battle, one in each section: run, shoot, pick up. They don't stop the game. The
-/// second one appears again, in any of the first battles, when the player runs for long without shooting.
+/// The three hints of the very first battle, one in each section: run, shoot, pick up. They don't stop the game.
 class BattleTutorial : public Component {
 public:
     void OnCreate() override;
@@ -16,7 +15,6 @@ private:
     void OnBeforeSectionChanged(const SectionData&);
     Routine WalkingHint();
     Routine HittingHint();
-    Routine HittingReminder();
     Routine AbilityHint(Ref<Object> pickup);
 
     Ref<FadeGroup> dragToRun, releaseToHit;

@@ -2,8 +2,10 @@
 #include "abilities/AbilityContextController.h"
 #include "abilities/AbilityEvents.h"
 #include "core/events/EventService.h"
+#include "engine/base/LogLines.h"
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 
@@ -104,18 +106,19 @@ TEST_F(AbilityTest, AShotInFlightEndsWithWhatItHasSetOff) {
     EXPECT_THAT(told, testing::UnorderedElementsAre("end pierce", "end burn")) << "what began before it goes on";
 }
 
-TEST_F(AbilityTest, TwoAbilitiesOfOneFighterDoMoreTogether) {
-    Enemy({0, 0, 2});
-    auto shot = Describe("{id: shot, bullet: {emissions: [{}], speed: 5}}");
-    auto ice = Describe("{id: ice, type: Enchantment}");
-    shot->bullet.executeAbilityOnDamage = {{.ability = Describe("{id: burst, type: Explosion}"), .onlyWith = ice}};
-    Execute(*shot, hero);
-    test.Seconds(0.6);
-    EXPECT_THAT(std::exchange(told, {}), ElementsAre("start shot", "end shot"));
-    Execute(*ice, hero);
-    Execute(*shot, hero);
-    test.Seconds(0.6);
-    EXPECT_THAT(told, testing::IsSupersetOf({"start shot", "start burst"}));
+TEST_F(AbilityTest, TheLogWarnsOfWhatRunsLongUnlessItHasNoEnd) {
+    std::string warnings;
+    listening += LogLines().Subscribe([&](LogLevel level, std::string_view text) {
+        if (level == LogLevel::Warning) warnings += text;
+    });
+    for (auto* ability : {"{id: hum, type: Enchantment}",
+                          "{id: ghost, type: Enchantment, enchantment: {useLifeTime: true, lifeTime: 25, "
+                          "allowWalkThroughWalls: true}}",
+                          "{id: storm, type: Meteorit, meteorit: {duration: 25}}"})
+        Execute(*Describe(ability), hero);
+    test.Seconds(20.5);
+    for (auto* id : {"ghost", "storm"}) EXPECT_THAT(warnings, HasSubstr(id));
+    EXPECT_THAT(warnings, testing::Not(HasSubstr("hum")));
 }
 
 TEST_F(AbilityTest, WhatOnlyHelpsTheHurtIsNotStartedAtFullHealth) {
@@ -148,6 +151,8 @@ TEST_F(AbilityTest, ARunThatFailsIsNeverFinished) {
 
 TEST_F(AbilityTest, AnExplosionHitsEachOnceAndPushesOutwards) {
     auto &inside = Enemy({0, 0, 2}), &later = Enemy({4, 0, 0}), &outside = Enemy({0, 0, -9});
+    listening += Self(inside).onHit().Subscribe(
+        [&](auto...) { EXPECT_EQ(Self(inside).impacts.size(), inside.hits.size()) << "the damage comes first"; });
     Execute(*Describe("{id: wave, type: Explosion, explosion: {radius: 3, doImpact: true, impactForce: 2}}"), hero);
     later.Owner().SetPosition({1, 0, 0});
     test.Seconds(1);
@@ -162,19 +167,6 @@ TEST_F(AbilityTest, AnExplosionHitsEachOnceAndPushesOutwards) {
     test.Seconds(1.5);
     EXPECT_THAT(inside.hits, SizeIs(2));
     EXPECT_THAT(outside.hits, IsEmpty()) << "it isn't there yet";
-}
-
-TEST_F(AbilityTest, WhoIsRunOverIsThrownAsideAndNotAgainstANearWall) {
-    auto &left = Enemy({-0.3f, 0, 1}), &atWall = Enemy({0.8f, 0, 1});
-    auto& wall = Object::Make("wall");
-    wall.layer = Layers::Named("Wall");
-    wall.SetPosition({2, 1, 0});
-    wall.Add<BoxCollider>().SetSize({1, 3, 20});
-    Execute(
-        *Describe(
-            "{id: run, type: Explosion, explosion: {radius: 3, doImpact: true, impactForce: 2, throwsAside: true}}"),
-        hero);
-    for (auto* hit : {&left, &atWall}) EXPECT_LT(glm::distance(Self(*hit).impacts.at(0), {-20, 0, 0}), 0.1f);
 }
 
 TEST_F(AbilityTest, ASweepHitsWhatIsInFront) {

@@ -56,21 +56,6 @@ TEST_F(EnchantmentTest, IsAppliedOnceAndRemovedCompletely) {
     EXPECT_FLOAT_EQ(view.tint.a, 0.4f) << "a boss keeps most of his own colours";
 }
 
-TEST_F(EnchantmentTest, OnlyABossFallsOverAndThatKnocksHimOutOfHisRun) {
-    auto falls = Describe("{id: falls, type: Enchantment, enchantment: {onlyBossEnemy: true, doStunned: true}}");
-    auto runs = Describe("{id: runs, type: Enchantment, enchantment: {endsAtStun: true}}");
-    Execute(*runs, hero);
-    Execute(*falls, hero);
-    test.Frames(3);
-    EXPECT_FALSE(self.Stunned());
-    EXPECT_TRUE(self.Holds("runs"));
-    hero.Owner().Add<EnemyBoss>();
-    Execute(*falls, hero);
-    test.Frames(3);
-    EXPECT_TRUE(self.Stunned());
-    EXPECT_FALSE(self.Holds("runs"));
-}
-
 TEST_F(EnchantmentTest, AStateEndsWithTheLastEnchantmentThatSetIt) {
     Enemy({0, 0, 3});
     auto& controller = hero.Owner().Add<CharacterController>();

@@ -52,33 +52,6 @@ TEST_F(HeroPowersTest, ImprovementsCountOnceHoweverManyAreAddedLater) {
     EXPECT_THAT(dealt["StraightShot"], testing::ElementsAre(112, 112));
 }
 
-TEST_F(HeroPowersTest, EachAbilityIsSeenOnHisShotsAndMakesThemLarger) {
-    Give("StraightShot");
-    auto nextShot = [&] {
-        auto& bullets = Runtime::OnBattle().BulletWorld->Bullets();
-        while (!bullets.empty()) test.Frames();
-        while (bullets.empty()) test.Frames();
-        int trails = 0;
-        for (auto& trail : bullets.front().powerTrails) trails += bool(trail);
-        return std::pair(bullets.front().model->Local().scale.x, trails);
-    };
-    auto [size, trails] = nextShot();
-    for (auto* name : {"Might", "Haste"}) {
-        Give(name);
-        auto [larger, more] = nextShot();
-        EXPECT_GT(larger, size * 1.05f);
-        EXPECT_GT(more, trails);
-        size = larger, trails = more;
-    }
-    for (auto* name : {"Ember", "Frost", "Pierce", "MightII", "HeavyShot"}) Give(name);
-    std::tie(size, trails) = nextShot();
-    EXPECT_LT(size, 1.4f) << "it mustn't hide the enemies";
-    Give("LastStand");
-    EXPECT_EQ(nextShot().second, trails);
-    hero->hp.SetValue(400);
-    EXPECT_EQ(nextShot().second, trails + 1) << "his heart blazes only while he has little health";
-}
-
 TEST_F(HeroPowersTest, TheHeroShootsAgainHoweverABeamOrABlastEnds) {
     Give("StraightShot");
     test.Seconds(0.2);

@@ -70,10 +70,10 @@ TEST_F(ModulesTest, RingsShareOneCircleAndEndWithTheirHost) {
     auto endHost = Execute(*Circling("a", "RingBlade"), hero);
     test.Seconds(0.3);
     EXPECT_THAT(Ring(), SizeIs(3));
-    Execute(*Circling("b", "TrailFlameFx"), hero)();  // cancelling an ability doesn't remove its objects from the ring
-    Execute(*Circling("b", "TrailFlameFx"), hero);
+    Execute(*Circling("b", "RingFlame"), hero)();  // cancelling an ability doesn't remove its objects from the ring
+    Execute(*Circling("b", "RingFlame"), hero);
     test.Seconds(0.3);
-    EXPECT_THAT(Ring(), ElementsAre("RingBlade", "TrailFlameFx", "RingBlade", "TrailFlameFx"));
+    EXPECT_THAT(Ring(), ElementsAre("RingBlade", "RingFlame", "RingBlade", "RingFlame"));
     EXPECT_THAT(enemy.hits, SizeIs(1)) << "one cooldown for the whole ring";
     Execute(*Circling("c", "RingSnowball"), hero);
     test.Seconds(0.3);
@@ -82,7 +82,7 @@ TEST_F(ModulesTest, RingsShareOneCircleAndEndWithTheirHost) {
     endHost();
     test.Frames(2);
     EXPECT_THAT(Ring(), IsEmpty());
-    Execute(*Circling("b", "TrailFlameFx"), hero);
+    Execute(*Circling("b", "RingFlame"), hero);
     test.Seconds(0.3);
     EXPECT_THAT(Ring(), SizeIs(3));
     hero.Owner().Destroy();
@@ -102,9 +102,13 @@ TEST_F(ModulesTest, AMeteorComesDownInVolleysWhereTheTargetStood) {
     test.Seconds(2);
     EXPECT_THAT(beside.hits, SizeIs(3)) << "as far as the zone reaches, not the burst alone";
     EXPECT_THAT(target.hits, IsEmpty());
-    zone->meteorit.duration = 30;
-    EXPECT_TRUE(zone->MayLast(25));
-    EXPECT_FALSE(zone->MayLast(35)) << "so that the log warns of it";
+
+    Self(beside).others = {&hero};
+    Execute(*zone, beside);
+    beside.TakeDamage("blow", nullptr, {100'000, false, false}, AttackType::Default);
+    ASSERT_TRUE(beside.isDie);
+    test.Seconds(2.9);
+    EXPECT_THAT(hero.hits, SizeIs(3)) << "what a dead enemy has called still comes down";
 }
 
 TEST_F(ModulesTest, AHazardGlowsAndGoesOffThoughCancelledAndIsGoneWithItsObject) {

@@ -68,30 +68,6 @@ TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {
     for (auto& one : dust) EXPECT_NEAR(glm::length(Flat(one.at)), 4, 0.1);
 }
 
-TEST_F(ParticleToolsTest, BurstsOfHitsDontHideTheEnemy) {
-    auto burst = [](glm::vec3 place) -> ParticleView& {
-        auto& ice = *Take("IceBurstFx", place).Find<RadiusSupportedFX>();
-        ice.radius = 2;
-        ice.Activate();
-        return *ice.Owner().Find<ParticleView>();
-    };
-    auto &boss = Enemy({0, 0, 5}), &weaker = Enemy({0, 0, -5});
-    boss.Owner().Add<EnemyBoss>();
-    auto& level = Object::Make("level").Add<TestLevel>();
-    level.enemies = {&boss, &weaker};
-    Runtime::OnBattle().LevelController = &level;
-    auto& first = burst({0, 0, 4});
-    EXPECT_THAT(first.particles, SizeIs(1));
-    EXPECT_EQ(first.opacity, 0.5f);
-    test.Seconds(1);
-    EXPECT_THAT(burst({0, 0, 4}).particles, SizeIs(0));
-    auto& other = burst({0, 0, -4});
-    EXPECT_THAT(other.particles, SizeIs(1));
-    EXPECT_EQ(other.opacity, 1);
-    test.Seconds(0.6);
-    EXPECT_THAT(burst({0, 0, 4}).particles, SizeIs(1));
-}
-
 TEST_F(ParticleToolsTest, AStreamThatFadesIsGivenBackOnlyAfterThat) {
     LoadAsset<Template>("DrainFx")->Root().Find<SourceTargetSupportedFX>()->fadeStop = true;
     bool isOver = false;

@@ -429,6 +429,20 @@ TEST_F(StartTest, ASaveThatIsOutOfReachIsNotReplacedByANewPlayer) {
     }
 }
 
+TEST_F(StartTest, ADamagedSaveIsKeptWhenTheUserHasChanged) {
+    Folder served;
+    DevelopmentServer development{served.path};
+    Start(development.server.Address());
+    Engine::Preferences().Set("auth.switched.to", FirebaseAccount::userId);
+    Engine::Preferences().Set("PlayerState", "{\"character\": ");
+    std::filesystem::remove_all(served.path / "users");
+    test->TakeErrors();
+    Start(development.server.Address());
+    EXPECT_EQ(Words("Error"), "Error: Failed init Services.PlayerStateLoad service");
+    EXPECT_EQ(Engine::Preferences().Text("PlayerState"), "{\"character\": ");
+    test->TakeErrors();
+}
+
 TEST_F(StartTest, KeepsWhatWasPlayedWhileTheServerWasAway) {
     Folder served;
     DevelopmentServer development{served.path};

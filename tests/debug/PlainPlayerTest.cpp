@@ -10,7 +10,7 @@ using PlainPlayerTest = PlayedGame;
 TEST_F(PlainPlayerTest, TheHeroGoesOnWhereSpikesBarredTheWayAlsoInShortFights) {
     AddFightCommands();
     Play("expect scene Main within 5\nopen BarredWay\nwait 1");
-    for (int i = 0; i < 8 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 2");
+    for (int i = 0; i < 15 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 2");
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
 }
 

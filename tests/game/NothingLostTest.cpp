@@ -23,6 +23,7 @@
 #include "engine/system/Files.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
+#include "game/battle/KillInBattle.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -62,6 +63,9 @@ protected:
         Play("open TwoFights\nwait 1");
         for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
         Play(script);
+    }
+    void EnterNextSection() {
+        for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
     }
     static LevelController& Map() { return *Runtime::OnBattle().LevelController; }
     static void End(bool isWon) { Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(!isWon, false); }
@@ -119,6 +123,10 @@ TEST_F(NothingLostTest, AGameThatIsKilledAtTheResultGrantsItAtItsNextStart) {
             coins = saved->resources->coins;
         }
     }
+}
+
+TEST(KilledTest, ABattlePaysOnceAndWholeWheneverTheGameEnds) {
+    EXPECT_EQ(KillInBattle(5), "");
 }
 
 TEST_F(NothingLostTest, ASectionPaysItsKeysOnce) {
@@ -268,139 +276,24 @@ TEST_F(NothingLostTest, AResumedHeroDropsIntoTheSavedSection) {
 }
 
 TEST_F(NothingLostTest, AResumedBattleLeavesOutOnlyWhatTheGameNoLongerHas) {
-    StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "hpCount": 1000000, "dropsLeft": [
-        {"type": "Ability", "name": "Removed"}, {"type": "Receipt", "name": "Hat", "count": 2}]}})");
+    StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "hpCount": 1000000,
+        "abilities": ["Removed", "Might"]}})");
     Play("expect scene ContinueGame within 5\nopen TwoSections\nwait 3");
-    EXPECT_EQ(Runtime::ResourceSettings().Receipts(GearType::Hat).Value(), 2);
+    EXPECT_TRUE(Map().Player()->Owner().Find<IAbilityEnemy>()->Holds("Might"));
     EXPECT_EQ(Map().Player()->hp.Value(), Map().Player()->hp.InitialValue);
 }
 
-TEST_F(NothingLostTest, AResumedBattleHasTheSameSections) {
-    std::set<std::string> maps;
-    for (std::uint64_t seed : {1, 2, 3}) {
-        StartFrom(R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1,
-            "hpCount": 77, "mapSeed": 5, "hasTutorial": true}})");
-        Play("expect scene ContinueGame within 5");
-        Engine::Random().Seed(seed);
-        Play("open world_1\nwait 1");
-        std::string names;
-        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
-        maps.insert(names);
-    }
-    EXPECT_EQ(maps.size(), 1u) << testing::PrintToString(maps);
-    EXPECT_THAT(*maps.begin(), testing::HasSubstr("tutorial"));
-}
-
-TEST_F(NothingLostTest, TheNextBattleInAWorldHasOtherSections) {
-    StartFrom(R"("level": {"current": 1, "last": 1}, "gameData": {"battleStateData": {"mapSeed": 1}})");
-    Play("expect scene Main within 5\nwait 0.1");
-    std::vector<std::set<std::string>> maps;
-    for (int battle = 0; battle < 9; ++battle) {
-        Play("open world_2\nwait 1");
-        std::set<std::string> names;
-        for (auto& section : Map().GetAllSectionData()) names.insert(section.name);
-        for (auto& earlier : maps) EXPECT_NE(earlier, names) << "battle " << battle << " repeats an earlier one";
-        if (!maps.empty()) {
-            std::set<std::string> both = names;
-            both.insert(maps.back().begin(), maps.back().end());
-            EXPECT_EQ(both.size(), 20u) << testing::PrintToString(names);  // also where the boss is met
-        }
-        maps.push_back(names);
-        BattleStateModel().ResetSave();
-    }
-}
-
-TEST_F(NothingLostTest, ASectionPaysOnceAndWholeHoweverOftenTheGameIsClosedInIt) {
+TEST_F(NothingLostTest, WhatComesOnceABattleIsNotOfferedAgainWhenThatIsResumed) {
     AddFightCommands();
-    auto close = [&] { return int(SavedAtClosing().resources->receipts.At(GearType::Hat)); };
-    using enum LevelSectionDropTime;
-    LevelSectionDrop wheel{1, LevelSectionDropType::Ability, OnLastEnemy, "", "Wheel", {}},
-        hats{1, LevelSectionDropType::Receipt, OnLastEnemy, "", "Hat", {2, 2}};
-    auto held = [] { return GameServices::Instance().sessionAbilityManager->Abilities().size(); };
-    auto choose = "expect scene ChooseAbility within 5\nexpect object Offer2 within 3\nwait 0.7\nhold 2 0.1\nwait 2";
-    auto offers = [] {
-        std::string titles;
-        for (auto* card : {"Offer1", "Offer2", "Offer3"})
-            titles +=
-                Engine::Scenes().Find("ChooseAbility")->Roots()[0]->FindDeep(card)->FindInChildren<Text>()->Value() +
-                ", ";
-        return titles;
-    };
-
-    ContinueWith({{0, {wheel, hats}}}, "wait 0.9");
-    EXPECT_EQ(close(), 0) << "they lie there yet";
-    ContinueWith({{0, {wheel, hats}}},
-                 "give LuckyMight\ngive LuckyMight\nexpect scene ChooseAbility within 5\n"
-                 "expect object Offer3 within 3\nwait 0.5");
-    auto offered = offers();
-    close();
-    ContinueWith({{0, {wheel, hats}}}, "expect scene ChooseAbility within 5\nexpect object Offer3 within 3\nwait 0.5");
-    EXPECT_EQ(offers(), offered);
-    EXPECT_GT(offered.size(), 9u);
-    close();
-    ContinueWith({{0, {wheel, hats}}}, choose);
-    EXPECT_EQ(held(), 3u) << "his attack, the luck that is kept once, and what he chose";
-    EXPECT_EQ(close(), 2);
-    ContinueWith({{0, {wheel, hats}}}, "wait 4\nexpect no scene ChooseAbility");
-    EXPECT_EQ(held(), 3u);
-    EXPECT_EQ(close(), 2);
-
-    // In the next section, the player picks up receipts while there are still enemies.
-    hats.dropTime = OnEnemyDie;
-    ContinueWith({}, "wait 1");
-    for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
-    Runtime::EventService().Battle.ReceiptPickedUp.Publish(GearType::Hat);
-    close();
-    ContinueWith({{1, {hats}}}, "wait 1");
-    for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
-    for (auto* enemy : Map().GetAllEnemies()) enemy->Die();
-    Play("wait 4");
-    EXPECT_EQ(close(), 2);
-}
-
-TEST_F(NothingLostTest, WhatComesOnceABattleComesOnceHoweverOftenTheGameIsClosed) {
     LevelSectionDrop wind{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "SecondWind", {}};
-    auto hero = []() -> IAbilityEnemy& { return *Map().Player()->Owner().Find<IAbilityEnemy>(); };
-    auto holds = [&] { return hero().Holds("SecondWind"); };
     StartFrom(R"("level": {"current": 0})");
-    ContinueWith({{0, {wind}}}, "wait 0.9");
-    EXPECT_FALSE(holds()) << "it lies there yet";
-    SavedAtClosing();
     ContinueWith({{0, {wind}}}, "wait 2");
-    EXPECT_TRUE(holds());
-    hero().UnApplyEnchantment(*DropController::GetAbility("SecondWind"));  // as when it has saved him
-    Play("wait 0.2");
-    EXPECT_FALSE(holds());
+    EnterNextSection();
     SavedAtClosing();
-    ContinueWith({{0, {wind}}}, "wait 2");
+    ContinueWith({}, "wait 1");
+    EXPECT_TRUE(Map().Player()->Owner().Find<IAbilityEnemy>()->Holds("SecondWind"));
     auto ability = DropController::GetAbility("SecondWind");
-    EXPECT_FALSE(holds() || ability->dropRules.IsAllowDrop(*ability, Map(), *Map().Player()));
-}
-
-TEST_F(NothingLostTest, GearThatWasLeftLyingIsTheSameAfterEachStart) {
-    LevelSectionDrop ring{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "RareRing", {}};
-    for (std::uint64_t seed = 2; seed < 5; ++seed) {
-        test.reset();
-        device->Write("preferences/PlayerState", R"({"onboardingData": {"isOnboardingPassed": true}})");
-        ContinueWith({{0, {ring}}}, "wait 0.9", seed);
-        std::string left;
-        for (auto& drop : Map().GetDrop())
-            if (auto* lying = dynamic_cast<GearDrop*>(drop.Get())) left = lying->gear->Name();
-        SavedAtClosing();
-        ContinueWith({{0, {ring}}}, "wait 2", seed + 10);  // the ring lies where the hero stands, so he picks it up
-        auto gear = Runtime::EquipData().Gear();
-        EXPECT_EQ(std::ranges::count(gear, left, [](auto& piece) { return piece->gear->Name(); }), 1) << left;
-        SavedAtClosing();
-    }
-}
-
-TEST_F(NothingLostTest, GearThatWasTakenDoesNotLieThereAgainAfterACrash) {
-    StartFrom(R"("level": {"current": 0})");
-    LevelSectionDrop ring{1, LevelSectionDropType::Gear, LevelSectionDropTime::OnLastEnemy, "", "CommonRing", {}};
-    ContinueWith({{0, {ring}}}, "wait 4");
-    auto saved = Runtime::LoadPlayerData();
-    EXPECT_EQ(saved->equipmentData->list.size(), 1u);
-    EXPECT_TRUE(saved->gameData.battleStateData.dropsLeft.empty());
+    EXPECT_FALSE(ability->dropRules.IsAllowDrop(*ability, Map(), *Map().Player()));
 }
 
 TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
@@ -422,7 +315,9 @@ TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
 TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
     StartFrom(R"("level": {"current": 0})");
     for (bool isGivenUp : {true, false}) {
+        AddFightCommands();
         ContinueWith({}, "wait 1");
+        EnterNextSection();
         auto& battle = Runtime::OnBattle();
         battle.ActiveAbilityExecutor->Pickup(battle.GameObjectsFactory->AbilityInstantiate("Might"));
         Play("wait 0.2");
@@ -441,25 +336,12 @@ TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
     }
 }
 
-TEST_F(NothingLostTest, ABattleThatIsClosedInItsFirstSectionIsPaidOnlyOnce) {
+TEST_F(NothingLostTest, ABattleThatIsClosedInItsFirstSectionIsNotOfferedAgain) {
     StartFrom(R"("miscData": {"maxSection": 4})");
-    Play("expect scene Main within 5\nwait 0.1");
-    float energy = Runtime::ResourceSettings().energy->Value();
-    Play("tap Play\nexpect scene world_1 within 3\nwait 1");
-    auto sections = [] {
-        std::string names;
-        for (auto& section : Map().GetAllSectionData()) names += section.name + ", ";
-        return names;
-    };
-    auto begun = sections();
-    float left = float(SavedAtClosing().resources->energy);
-    EXPECT_LT(left, energy);
+    Play("expect scene Main within 5\nwait 0.1\ntap Play\nexpect scene world_1 within 3\nwait 1");
+    SavedAtClosing();
     Start();
-    Play("expect scene ContinueGame within 5\nwait 0.6\ntap Continue\nexpect scene world_1 within 3\nwait 1");
-    EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), left);
-    EXPECT_EQ(Map().CurrentSectionIndex(), 0);
-    EXPECT_FALSE(Map().GetAllEnemies().empty());
-    EXPECT_EQ(sections(), begun);
+    Play("expect scene Main within 5\nwait 1\nexpect no scene ContinueGame");
 }
 
 TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {
@@ -468,7 +350,7 @@ TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {
         SCOPED_TRACE(isRevived ? "after the revive" : "after the death");
         StartFrom(R"("level": {"current": 0})");
         ContinueWith({}, "wait 1");
-        for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) Play("fight 0.5");
+        EnterNextSection();
         Map().Player()->Die();
         if (isRevived) Play("expect scene Revive within 6\nwait 0.6\ntap Take\nwait 0.5");
         SavedAtClosing();
@@ -500,6 +382,5 @@ TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevi
         Map().Player()->Die();
         Play("expect scene Revive within 6\nexpect no scene ChooseAbility\nwait 0.6\ntap Take");
         Play("expect scene ChooseAbility within 5");
-        EXPECT_TRUE(GameServices::Instance().battleStateSaveModule->HasSave());
     }
 }

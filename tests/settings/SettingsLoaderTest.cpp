@@ -113,12 +113,21 @@ TEST_F(SettingsLoaderTest, SettingsThatNeverLetThePlayerInAreForgottenUntilThere
         Publish("/1.0", token, SettingsOf("endless"));
         EXPECT_EQ(Start({}, End::Closed), "endless");
         EXPECT_EQ(Start({}, end), "endless") << "closing the game while it loads isn't the settings' fault";
+        EXPECT_EQ(Start({}, end), "endless") << "the device may have been switched off";
         for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "packaged");
     }
     EXPECT_EQ(std::ranges::count(server.Requests(), "/1.0/settings.json", &TestServer::Request::path), 2);
     Publish("/1.0", "b", SettingsOf("mended"));
     for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "mended");
     EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(SettingsLoaderTest, OneStartThatIsCutOffCostsNoSettings) {
+    Publish("/1.0", "a", SettingsOf("good"));
+    for (auto end : {End::Killed, End::InMenu, End::Killed, End::InMenu}) EXPECT_EQ(Start({}, end), "good");
+    Start({}, End::Killed);
+    Publish("/1.0", "b", SettingsOf("new"));
+    for (auto end : {End::Killed, End::InMenu}) EXPECT_EQ(Start({}, end), "new") << "the others were cut off";
 }
 
 TEST_F(SettingsLoaderTest, LevelsThatWereRefusedWithTheSettingsComeBackWithMendedOnes) {
@@ -128,7 +137,7 @@ TEST_F(SettingsLoaderTest, LevelsThatWereRefusedWithTheSettingsComeBackWithMende
         remote["/1.0/levels.zip"] = Pack({{"one.xml", "<Map/>"}});
     };
     publish("endless");
-    Start({}, End::Killed);
+    for (int start = 0; start < 2; ++start) Start({}, End::Killed);
     EXPECT_FALSE(ExternalAssets::useResources);
     for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "packaged");
     EXPECT_TRUE(ExternalAssets::useResources);

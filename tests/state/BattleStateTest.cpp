@@ -15,17 +15,10 @@ protected:
 };
 
 TEST_F(BattleState, IsSavedFromSectionToSectionAndNeverBack) {
-    EXPECT_TRUE(battle.CanSaveAtTheSection(0));
-    battle.Save({.levelIndex = 2, .sectionIndex = BattleStateData::noSection, .hpCount = 50});
-    EXPECT_TRUE(battle.HasSave());
-    EXPECT_FALSE(battle.CanLoadSave()) << "it begins anew";
-    EXPECT_FALSE(battle.WasSearched(0));
-    battle.NoteSearched(0);
-    EXPECT_TRUE(battle.WasSearched(0)) << "receipts from there don't come twice";
+    EXPECT_FALSE(battle.CanSaveAtTheSection(0)) << "he has cleared none";
     EXPECT_TRUE(battle.CanSaveAtTheSection(1));
     battle.Save({.levelIndex = 2, .sectionIndex = 3, .hpCount = 50});
     EXPECT_TRUE(battle.CanLoadSave());
-    EXPECT_FALSE(battle.CanSaveAtTheSection(0));
     EXPECT_FALSE(battle.CanSaveAtTheSection(3));
     EXPECT_TRUE(battle.CanSaveAtTheSection(4));
     EXPECT_TRUE(battle.CanSaveAtTheSection(5));
@@ -51,7 +44,7 @@ TEST_F(BattleState, IsForItsOwnLevelAndModeOnly) {
 }
 
 TEST_F(BattleState, AnImpossibleOneIsNotLoaded) {
-    for (auto [section, health] : {std::pair(-2, 50), {3, 0}, {3, -7}}) {
+    for (auto [section, health] : {std::pair(-1, 50), {3, 0}, {3, -7}}) {
         battle.Save({.levelIndex = 2, .sectionIndex = section, .hpCount = health});
         EXPECT_FALSE(battle.HasSave() || battle.CanLoadSave()) << section << " " << health;
         EXPECT_TRUE(battle.CanSaveAtTheSection(1));

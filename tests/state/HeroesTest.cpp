@@ -89,6 +89,15 @@ TEST_F(Heroes, GearAddsToTheFiguresShown) {
     EXPECT_THAT(ringed.attackRating, FloatEq(35 + (2 + 5) * 35 * 10 / 100.f));
     EXPECT_THAT(hero.GetDetailStats(true, {}).dps, FloatEq(30));
 
+    EffectModificator share;
+    share.name = "DamageMultiplier";
+    share.common = 25;
+    auto sharp = std::make_shared<::Gear>();
+    sharp->modificators = {share};
+    auto sharpRing = std::make_shared<EquipGear>(sharp, GearQuality::Common, 1);
+    EXPECT_THAT(hero.GetDetailStats(false, {sharpRing}).dps, FloatEq(25));
+    EXPECT_THAT(hero.GetDetailStats(true, {sharpRing}).dps, FloatEq(37.5f)) << "of the next level's damage";
+
     ring->properties = {GearQuality::Epic, 1};
     EXPECT_EQ(hero.GetAddStatsValue({ring}).damage, 1000);
     ring->properties.level = std::numeric_limits<int>::max();

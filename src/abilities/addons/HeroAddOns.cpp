@@ -1,12 +1,9 @@
 #include "abilities/addons/HeroAddOns.h"
 
 #include "battle/actors/hero/PlayerAttack.h"
-#include "battle/actors/hero/PlayerMovement.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Time.h"
-#include "engine/draw/particles/ParticleView.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 
 bool AttackHoldingFn::FindHero() {
@@ -76,51 +73,4 @@ void StartsOnTheWay::OnFrame() {
     if (!hero || glm::distance(Flat(now), Flat(last)) < every) return;
     last = now;
     hero->Execute(*ability);
-}
-
-void StartsAtStop::OnStart() {
-    hero = Owner().FindInParents<PlayerAttack>();
-}
-
-void StartsAtStop::OnFrame() {
-    if (!hero) return;
-    hasMoved |= hero->Owner().Find<PlayerMovement>()->Direction() != glm::vec3(0);
-    const double now = Engine::Time().Game();
-    if (!hasMoved || !hero->canAttack || now < last + rest) return;
-    hasMoved = false;
-    last = now;
-    hero->Execute(*ability);
-}
-
-void EmitsOnTheRun::OnStart() {
-    movement = Owner().FindInParents<PlayerMovement>();
-}
-
-void EmitsOnTheRun::OnFrame() {
-    Owner().Find<ParticleView>()->emits = movement && movement->Direction() != glm::vec3(0);
-}
-
-void MarksTarget::OnStart() {
-    hero = Owner().FindInParents<PlayerAttack>();
-    disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
-        if (hero && hit.isCritical && hit.from == hero.Get()) hero->Execute(*onCriticalHit, hit.to->Owner().Position());
-    });
-}
-
-void MarksTarget::OnLateFrame() {
-    auto* target = hero ? hero->Target() : nullptr;
-    sign->SetActive(target && !target->isDie);
-    if (sign->IsActive()) sign->SetPosition(target->Owner().Position() + glm::vec3(0, height, 0));
-}
-
-void ShowsWhenWeak::OnStart() {
-    hero = Owner().FindInParents<PlayerAttack>();
-    signs->SetActive(false);
-}
-
-void ShowsWhenWeak::OnFrame() {
-    auto* fighter = hero ? hero->Owner().Find<Combat>() : nullptr;
-    const bool isWeak = fighter && !fighter->isDie && fighter->hp.Value() <= fighter->hp.InitialValue * health / 100;
-    if (isWeak && !signs->IsActive() && ability) hero->Execute(*ability);
-    signs->SetActive(isWeak);
 }

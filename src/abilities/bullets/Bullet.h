@@ -10,12 +10,9 @@ struct BulletEmitter {
     AbilityExecution run;
     const BulletModule& settings;  // the settings in `run.Ability`
     std::vector<Emission> emissions;
-    std::size_t shots = emissions.size();      // of the whole run
     std::shared_ptr<EnemyDesignerData> enemy;  ///< if set, each shot throws an enemy of this kind
     Ref<IAbilityEnemy> target;
     bool hasTarget;
-    std::vector<BulletModule::Power> powers = settings.powers;  ///< also those of the owner's MarksShots
-    float growth = 1;                                           ///< factor for the size of the shots, see GrowingShots
 
     // The last known state of target and owner, since both may be destroyed before the ability ends.
     glm::vec3 targetPosition{0};
@@ -60,11 +57,10 @@ struct Bullet {
     float strength = 1;
     std::vector<std::int64_t> skipCollision;  ///< object ids of the fighters whom this shot can't hit again
     int bouncedTimes = 0, reboundTimes = 0;
-    int timesHit = 0;  ///< by the other side's shots, see `BulletModule::hitsToBreak`
     bool overLifetime = false, isOver = false;
 
     Ref<Object> model, trail;
-    std::vector<Ref<Object>> powerTrails;  ///< for each of `BulletEmitter::powers` its trail or nothing
+    std::vector<Ref<Object>> addedTrails;  ///< one for each of `BulletModule::addedTrails`
     ThrownEnemy thrownEnemy;
     int circleOnGround = 0;
 

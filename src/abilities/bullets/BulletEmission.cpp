@@ -33,10 +33,7 @@ bool EndsItsShots(const BulletEmitter& emitter) {
 std::vector<Emission> TakeDueShots(BulletEmitter& emitter) {
     auto& rest = emitter.emissions;
     bool timeIsUp = emitter.currentDuration >= emitter.settings.lifeTime;
-    auto* owner = emitter.run.Owner.Get();
-    bool isKnockedOut = emitter.settings.endsAtStun && owner && owner->Stunned();
-    if (timeIsUp || isKnockedOut || emitter.destroyNow || DeathTriggers(emitter, OwnerDieAction::StopEmission))
-        rest.clear();
+    if (timeIsUp || emitter.destroyNow || DeathTriggers(emitter, OwnerDieAction::StopEmission)) rest.clear();
     // No shot is fired any more, but the list isn't cleared: EndsItsShots() needs it to end the flying shots.
     if (DeathTriggers(emitter, OwnerDieAction::Destroy)) return {};
 

@@ -23,14 +23,11 @@ public:
 private:
     void Step(BulletEmitter&, float seconds);
     void Fire(BulletEmitter&, const Emission&);
-    void MeetShots(Bullet&);
     void Fly(Bullet&, float seconds);
-    void ShowSpent(Bullet&);
     void EndInFlight(Bullet&);
     void Show(Bullet&);
-    void ShowPowers(Bullet&);
+    void ShowAddedTrails(Bullet&);
     void TakeAway(Bullet&);
-    static void TakeAway(BulletEmitter&, const std::vector<Ref<Object>>& views);
 
     std::vector<std::shared_ptr<BulletEmitter>> emitters;
     std::vector<Bullet> bullets;

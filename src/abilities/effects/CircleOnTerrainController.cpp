@@ -6,14 +6,11 @@
 #include "abilities/effects/FilledCircle.h"
 
 constexpr float leastFill = 0.1f;
-// An attack also hurts a hero who stands outside of its radius and only touches it with his body. So the circle that
-// warns him is larger by the radius of his body.
-constexpr float radiusOfHero = 0.42f;
 
 int CircleOnTerrainController::AddCircle(glm::vec3 position, float radius, bool inside, IAbilityEnemy* striker) {
     auto* circle = prefCircle->Copy(&Owner()).Find<FilledCircle>();
     circle->center = position;
-    circle->radius = std::max(radius * 1.1f, radius + radiusOfHero);
+    circle->radius = radius * 1.1f;
     circle->inside = inside;
     circle->striker = striker;
     circle->fill = leastFill;

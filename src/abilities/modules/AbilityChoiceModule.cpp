@@ -3,17 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <set>
-#include <tuple>
 
 #include "abilities/AbilityExecution.h"
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/DropController.h"
-#include "battle/actors/hero/SessionAbilityManager.h"
-#include "battle/level/map/CurrentMap.h"
-#include "battle/level/result/LevelLifecycle.h"
-#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/AnyOf.h"
 #include "engine/base/Log.h"
@@ -54,49 +48,6 @@ static std::shared_ptr<Ability> DrawFrom(Offers& offers) {
     return drawn;
 }
 
-/// How many different abilities the hero has. A battle that is resumed restores all of them.
-static std::size_t AbilitiesHeld() {
-    std::set<std::string> ids;
-    for (auto& ability : GameServices::Instance().sessionAbilityManager->Abilities())
-        if (ability->type != AbilityType::AbilityChoice && ability->type != AbilityType::CustomCommand)
-            ids.insert(ability->id);
-    return ids.size();
-}
-
-/// Where the ability stands in the random order of this wheel. Each ability that the hero gets changes that order, but
-/// nothing does when a player leaves the battle while he chooses, and resumes it: otherwise he could do that until he
-/// likes the offers.
-static std::size_t PlaceOf(const Ability& ability, std::size_t held) {
-    auto& battle = GameServices::Instance().levelLifecycle->AttemptKey;
-    return std::hash<std::string>()(fmt::format("{} {} {}", battle, held, ability.id));
-}
-
-// These entries of LevelController::OnMapData say for how many wheels an ability still rests. They are saved with the
-// battle.
-static constexpr std::string_view restsTwice = "rests for 2 wheels:", restsOnce = "rests for 1 wheel:";
-
-static bool Rests(const Ability& ability) {
-    auto& noted = CurrentMap().OnMapData;
-    return noted.contains(std::string(restsTwice) + ability.id) || noted.contains(std::string(restsOnce) + ability.id);
-}
-
-void AbilityChoiceModule::LetRest(const std::vector<std::string>& refused) {
-    std::set<std::string> noted;
-    for (auto& entry : CurrentMap().OnMapData)
-        if (entry.starts_with(restsTwice))
-            noted.insert(std::string(restsOnce) + entry.substr(restsTwice.size()));
-        else if (!entry.starts_with(restsOnce))
-            noted.insert(entry);
-    for (auto& id : refused) noted.insert(std::string(restsTwice) + id);
-    CurrentMap().OnMapData = std::move(noted);
-}
-
-/// Whether the ability does something new together with one that the hero has.
-static bool FitsHero(const Ability& ability) {
-    return std::ranges::any_of(GameServices::Instance().sessionAbilityManager->Abilities(),
-                               [&](auto& held) { return ability.DoesMoreTogetherWith(*held); });
-}
-
 Routine AbilityChoiceModule::Run(AbilityExecution run) {
     constexpr std::size_t spinPast = 3;
     auto& choice = run.Ability->abilityChoice;
@@ -105,19 +56,8 @@ Routine AbilityChoiceModule::Run(AbilityExecution run) {
         co_return;
     }
     Offers candidates = CandidatesOf(choice), fillers = Fillers(), picks;
-    const auto held = AbilitiesHeld();
-    bool hasPlain = false;
-    // The lowest value is offered next. After an ability that only strengthens the hero, all others come first; then
-    // those that don't rest. One reel, not always the same, prefers what does more with the hero's abilities.
-    auto order = [&](auto& ability) {
-        const bool prefersFitting = picks.size() == held % std::size_t(choice.choiceCount);
-        return std::tuple(hasPlain && ability->onlyStrengthens, Rests(*ability), prefersFitting && !FitsHero(*ability),
-                          PlaceOf(*ability, held));
-    };
     while (int(picks.size()) < choice.choiceCount && !candidates.empty()) {
-        picks.push_back(*std::ranges::min_element(candidates, {}, order));
-        hasPlain |= picks.back()->onlyStrengthens;
-        StrikeOut(candidates, picks.back()->id);
+        picks.push_back(DrawFrom(candidates));
         StrikeOut(fillers, picks.back()->id);
     }
     candidates.resize(std::min(candidates.size(), spinPast));

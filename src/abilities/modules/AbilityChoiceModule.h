@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <vector>
 
 #include "engine/flow/Routine.h"
@@ -22,9 +21,6 @@ struct AbilityChoiceModule {
     std::vector<std::shared_ptr<Ability>> abilitiesPool;
 
     static Routine Run(AbilityExecution);
-    /// To be called after each choice, with the ids of what the player hasn't taken: the next two wheels don't offer it
-    /// if there are enough other abilities.
-    static void LetRest(const std::vector<std::string>& refused);
 
     FIELDS(AbilityChoiceModule, choiceCount, radius, abilitiesPool)
 };

@@ -21,7 +21,7 @@ static void Append(std::vector<T>& to, const std::vector<T>& more) {
     to.insert(to.end(), more.begin(), more.end());
 }
 
-void BulletAdditionModule::Modify(BulletModule& bullet, const std::string& ability) const {
+void BulletAdditionModule::Modify(BulletModule& bullet) const {
     Append(bullet.executeAbilityOnCollision, executeAbilityOnCollision);
     Append(bullet.executeAbilityOnDamage, executeAbilityOnDamage);
     Append(bullet.emissions, emissions);
@@ -40,8 +40,7 @@ void BulletAdditionModule::Modify(BulletModule& bullet, const std::string& abili
     }
     bullet.disableDestroyAfterCollision |= disableDestroyAfterCollision;
     if (doMultiplyEmission && doMultiplyEmissionTimes > 0) MultiplyEmission(bullet);
-    if (std::ranges::count(bullet.powers, ability, &BulletModule::Power::ability) == 0)
-        bullet.powers.push_back({ability, trailFx});
+    if (trailFx && !std::ranges::count(bullet.addedTrails, trailFx)) bullet.addedTrails.push_back(trailFx);
 }
 
 void BulletAdditionModule::MultiplyEmission(BulletModule& bullet) const {

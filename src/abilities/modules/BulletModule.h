@@ -22,8 +22,7 @@ struct BulletModule : ImpactSupport {
     };
 
     OwnerDieAction ownerDieAction = OwnerDieAction::Nothing;
-    bool endsAtStun = false;  ///< whoever is stunned fires no further shots
-    float lifeTime = 3;       ///< in seconds; the limit for firing all shots, and for the flight of each
+    float lifeTime = 3;  ///< in seconds; the limit for firing all shots, and for the flight of each
     std::vector<Emission> emissions;
     bool repeatEmission = false;
     int repeatEmissionCount = 1;  ///< how many times all emissions are fired, including the first
@@ -58,9 +57,6 @@ struct BulletModule : ImpactSupport {
     bool disableObstaclesCollision = false;     ///< true: the shot flies through walls
     bool disableDestroyAfterCollision = false;  ///< true: the shot flies on after hitting a fighter
 
-    /// How many shots of the other side break this one. It stops each of them, and gets smaller. 0: they fly past.
-    int hitsToBreak = 0;
-
     bool bounceFromObstacles = false;
     int bounceFromObstaclesCount = 0;
     bool bounceFromObstaclesResetLifeTime = false;
@@ -69,25 +65,19 @@ struct BulletModule : ImpactSupport {
     float rebornCount = 0;
     float damageCoefficientAfterReborn = 1;  ///< factor for the damage after each such turn
 
-    /// An ability that has improved these shots. Its trail, if it has one, is shown behind each shot, and its sound is
-    /// played when shots are fired.
-    struct Power {
-        std::string ability;
-        std::shared_ptr<Template> trailFx;
-        float size = 1;  ///< factor for the trail's size
-    };
-    std::vector<Power> powers;  // filled by BulletAdditionModule, not by content
+    /// The trails of the abilities that improve these shots. BulletAdditionModule fills the list, not content.
+    std::vector<std::shared_ptr<Template>> addedTrails;
 
     static Routine Run(AbilityExecution);
     /// All shots of the ability, including those of repeated rounds.
     std::vector<Emission> AllEmissions() const;
 
-    FIELDS_WITH_BASE(BulletModule, ImpactSupport, ownerDieAction, endsAtStun, lifeTime, emissions, repeatEmission,
+    FIELDS_WITH_BASE(BulletModule, ImpactSupport, ownerDieAction, lifeTime, emissions, repeatEmission,
                      repeatEmissionCount, repeatEmissionDelay, model, trailFx, spawnFx, enemy, randomEnemy, destination,
                      direction, speed, continueMoving, maxAngleDeviation, maxLandingRadiusDeviation, useMoveMaxAngle,
                      moveMaxAngle, useMoveCurveAngle, moveCurveAngle, useMoveCurveY, moveCurveY, moveCurveYByDistance,
                      showCircleOnGround, circleOnGroundRadius, collisionByVolumeEnabled, collisionByVolume,
-                     disableObstaclesCollision, disableDestroyAfterCollision, hitsToBreak, bounceFromObstacles,
+                     disableObstaclesCollision, disableDestroyAfterCollision, bounceFromObstacles,
                      bounceFromObstaclesCount, bounceFromObstaclesResetLifeTime, rebornToDifferentTarget, rebornCount,
                      damageCoefficientAfterReborn)
 };
@@ -109,8 +99,7 @@ struct BulletAdditionModule {
     std::vector<ExecuteAdditionAbility> executeAbilityOnCollision, executeAbilityOnDamage;
     std::shared_ptr<Template> trailFx;  ///< drawn behind each shot
 
-    /// `ability` is the id of the ability to which this module belongs.
-    void Modify(BulletModule&, const std::string& ability) const;
+    void Modify(BulletModule&) const;
 
     FIELDS(BulletAdditionModule, emissions, doMultiplyEmission, doMultiplyEmissionTimes, doMultiplyEmissionDelay,
            rebornToDifferentTarget, damageCoefficientAfterReborn, rebornCount, disableDestroyAfterCollision,

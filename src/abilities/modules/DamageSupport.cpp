@@ -3,9 +3,6 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/LookOfFriends.h"
-#include "engine/Engine.h"
-#include "engine/physics/Physics.h"
-#include "engine/world/Layers.h"
 #include "engine/world/Object.h"
 
 void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>& events, const AbilityExecution& run) {
@@ -41,17 +38,5 @@ void CollisionSupport::DoCollision(const AbilityExecution& run, IAbilityEnemy* t
 
 void ImpactSupport::DoImpact(const AbilityExecution& run, IAbilityEnemy& target) const {
     if (!doImpact || !run.Owner) return;
-    glm::vec3 way = throwsAside ? Aside(*run.Owner, target.Position()) : target.Position() - run.AttackSpawn();
-    target.Impact(Normalized(way) * (impactForce * 10));
-}
-
-/// Returns the way from `place` to the nearer side of the owner's path or, if a wall is close there, to the other side.
-glm::vec3 ImpactSupport::Aside(const IAbilityEnemy& owner, glm::vec3 place) {
-    constexpr float room = 2.5f;
-    glm::vec3 side = Flat(owner.Rotation() * glm::vec3(1, 0, 0));
-    if (glm::dot(place - owner.Position(), side) < 0) side = -side;
-    bool isBlocked = Engine::Physics()
-                         .Ray(Flat(place) + glm::vec3(0, 0.5f, 0), side, room, Layers::Mask({"Wall", "LevelWall"}))
-                         .has_value();
-    return isBlocked ? -side : side;
+    target.Impact(Normalized(target.Position() - run.AttackSpawn()) * (impactForce * 10));
 }

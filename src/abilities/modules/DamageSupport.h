@@ -42,13 +42,9 @@ struct CollisionSupport : DamageSupport {
 struct ImpactSupport : CollisionSupport {
     bool doImpact = false;
     float impactForce = 0;
-    bool throwsAside = false;  ///< pushes the target out of the owner's way: to the side, and away from a near wall
 
-    /// Pushes the target, usually away from the position where the ability started.
+    /// Pushes the target, away from the position where the ability started.
     void DoImpact(const AbilityExecution&, IAbilityEnemy& target) const;
 
-    FIELDS_WITH_BASE(ImpactSupport, CollisionSupport, doImpact, impactForce, throwsAside)
-
-private:
-    static glm::vec3 Aside(const IAbilityEnemy& owner, glm::vec3 place);
+    FIELDS_WITH_BASE(ImpactSupport, CollisionSupport, doImpact, impactForce)
 };

@@ -164,8 +164,7 @@ void Enchanting::StartSideEffects() {
 bool Enchanting::IsOver() const {
     bool isOld = module.useLifeTime && elapsed >= module.lifeTime;
     bool isDead = !actor || (actor->IsDead() && !actor->AllowProcessAbilitiesAfterDie());
-    bool isKnockedOut = module.endsAtStun && actor && actor->Stunned();
-    return run.IsCancel() || *ends || isOld || isDead || isKnockedOut;
+    return run.IsCancel() || *ends || isOld || isDead;
 }
 
 void Enchanting::Step(float seconds) {

@@ -51,7 +51,6 @@ struct EnchantmentModule : DamageSupport {
 
     bool useLifeTime = false;  ///< false: the enchantment lasts until it is cancelled
     float lifeTime = 0;
-    bool endsAtStun = false;        ///< a stun knocks the fighter out of it
     bool allowMultipleUse = false;  ///< true: a fighter can have this enchantment several times at once
     TargetType target = TargetType::Owner;
     bool denyBossEnemy = false, onlyBossEnemy = false;
@@ -103,14 +102,14 @@ struct EnchantmentModule : DamageSupport {
     /// Throws when the settings contain a change that can't be undone.
     void Check() const;
 
-    FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, endsAtStun, allowMultipleUse, target,
-                     denyBossEnemy, onlyBossEnemy, fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial,
-                     firstTimeFx, motion, doIgnoreObstaclesDamage, doHidden, doUnbreakable, doStunned,
-                     allowWalkThroughEnemies, allowWalkThroughWalls, setBattleSideEnable, battleSideValue, heal,
-                     healValue, useVampire, vampirePercent, extraLife, extraLifeHPPercent, stats, statsEnabledRules,
-                     statsEnabledHP, statsEnabledHPRange, useShield, shieldOnlyFromBoss, shieldItems, sideEffects,
-                     doOnEnemyDie, doOnHit, doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions,
-                     ratePerTarger, stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
+    FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, allowMultipleUse, target, denyBossEnemy,
+                     onlyBossEnemy, fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial, firstTimeFx, motion,
+                     doIgnoreObstaclesDamage, doHidden, doUnbreakable, doStunned, allowWalkThroughEnemies,
+                     allowWalkThroughWalls, setBattleSideEnable, battleSideValue, heal, healValue, useVampire,
+                     vampirePercent, extraLife, extraLifeHPPercent, stats, statsEnabledRules, statsEnabledHP,
+                     statsEnabledHPRange, useShield, shieldOnlyFromBoss, shieldItems, sideEffects, doOnEnemyDie,
+                     doOnHit, doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions, ratePerTarger,
+                     stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
 };
 NAMES(EnchantmentModule::TargetType, Owner, Target)
 NAMES(EnchantmentModule::BattleSideValue, Owner, Enemy, Player1)

@@ -7,7 +7,6 @@
 std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& run, IAbilityEnemy* target,
                                                       glm::vec3 position, glm::vec3 vector,
                                                       const std::optional<DamageValue>& damage) const {
-    if (onlyWith && !(run.Owner && run.Owner->Holds(onlyWith->id))) return [] {};
     if (onlyWhenHurt && !(run.Owner && run.Owner->HP().Value() < run.Owner->HP().InitialValue)) return [] {};
     AbilityContext context = run.Context;
     if (switchTarget) context = context.WithTargetOverride(target);

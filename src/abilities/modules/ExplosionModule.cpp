@@ -38,7 +38,7 @@ void ExplosionModule::Sweep(const AbilityExecution& run, glm::vec3 centre, float
         if (!target || !touched.insert(body.Id()).second || target->IsDead()) continue;
         glm::vec3 place = body.Position(), way = Normalized(place - centre);
         DoCollision(hit, target, place, way);
-        DoImpact(hit, *target);  // first, so that whoever dies of the damage is blown away, too
         DoDamage(hit, *target, place, way);
+        DoImpact(hit, *target);
     }
 }

@@ -6,7 +6,6 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/draw/arena/ArenaView.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
 
@@ -52,25 +51,13 @@ glm::vec3 AITools::RandomNavSphere(glm::vec3 origin, float radius, unsigned area
     return Engine::Navigation().NearestPoint(origin + InsideUnitSphere() * radius, radius, areas);
 }
 
-/// Whether an enemy who goes there is seen below the bar at the upper edge of the screen, or at least comes nearer to
-/// that.
-static bool ComesIntoView(glm::vec3 from, glm::vec3 to) {
-    constexpr float bar = 0.92f, step = 1;
-    constexpr glm::vec3 head{0, 2, 0};
-    auto* view = ArenaView::Current();
-    return !view || to.z < from.z - step || view->ToScreen(Flat(to) + head).y < bar;
-}
-
 glm::vec3 AITools::GetReachableRandomPosition(const NavAgent& agent, float minDistance, float maxDistance, int area,
                                               const Check& checks) {
     auto somewhere = [&] {
         return agent.Owner().Position() +
                Normalized(InsideUnitSphere()) * Engine::Random().Range(minDistance, maxDistance);
     };
-    auto isGood = [&](glm::vec3 place) {
-        return ComesIntoView(agent.Owner().Position(), place) && (!checks || checks(place));
-    };
-    return GetReachablePosition(agent, somewhere, area, isGood, 10);
+    return GetReachablePosition(agent, somewhere, area, checks, 10);
 }
 
 glm::vec3 AITools::GetReachableRandomDirectionPosition(const NavAgent& agent, glm::vec3 direction, float minDistance,

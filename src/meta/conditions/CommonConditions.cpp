@@ -15,7 +15,6 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
-#include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
 
@@ -166,24 +165,8 @@ ConditionResult Checks::CheckCinemaOpened(const Condition& asked) {
 
 // ---- The player's gear
 
-/// How much of an upgrade the player sees: 2 if it raises the numbers that the menu shows for his hero, 1 if the hero
-/// only wears the gear, and 0 if he doesn't.
-static int EffectOfUpgrade(const std::shared_ptr<EquipGear>& gear) {
-    if (!gear->IsDressed()) return 0;
-    PlayerSettingsSync hero(Runtime::PlayerSettings().Character());
-    auto worn = Runtime::EquipData().EquippedGear();
-    auto before = ShownStats::Of(hero, worn);
-    auto& its = gear->properties;
-    std::ranges::replace(worn, gear, std::make_shared<EquipGear>(gear->gear, its.quality, its.level + 1));
-    return ShownStats::Of(hero, worn) == before ? 1 : 2;
-}
-/// A tutorial lets the player upgrade the target, so this is the piece for which he sees the greatest effect.
 ConditionResult Checks::CheckCanUpgradeAnyGear(const Condition& asked) {
-    if (!asked.canUpgradeAnyGear) return {.IsSatisfied = true};
-    auto ready = Runtime::EquipData().Gear();
-    std::erase_if(ready, [](auto& gear) { return !gear->CanUpgrade(); });
-    if (ready.empty()) return {};
-    return {.IsSatisfied = true, .TargetGearId = (*std::ranges::max_element(ready, {}, EffectOfUpgrade))->Id()};
+    return CheckGear(asked.canUpgradeAnyGear, true, [](auto& gear) { return gear.CanUpgrade(); });
 }
 ConditionResult Checks::CheckHasUpgradedGear(const Condition& asked) {
     return CheckGear(asked.hasAnyUpgradedGear, true, [](auto& gear) { return gear.properties.level > 1; });

@@ -1,5 +1,6 @@
 #include "meta/rewards/BattleReward.h"
 
+#include "battle/actors/drops/GearDrop.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameServices.h"
@@ -8,6 +9,7 @@
 #include "meta/rewards/RewardItems.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
+#include "state/gear/EquipData.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/BattleStateModel.h"
 
@@ -34,7 +36,26 @@ BattleRewardData BattleReward::From(const LevelCompleteData& result, const std::
 
 void BattleReward::Keep(BattleRewardData reward) {
     GrantStep step;
+    if (Kept()) {
+        reward.gear = Kept()->gear;
+        reward.receipts = Kept()->receipts;
+    }
     Kept() = std::move(reward);
+}
+
+Handle BattleReward::KeepUntilTaken(GearDrop& drop) {
+    auto item = drop.CreateGear()->Export();
+    Kept()->gear.push_back(item);
+    return drop.onPickup.Subscribe([id = item.id](auto&) {
+        if (Kept()) std::erase_if(Kept()->gear, [&](auto& kept) { return kept.id == id; });
+    });
+}
+
+Handle BattleReward::KeepUntilTaken(GearReceiptDrop& drop) {
+    Kept()->receipts[drop.gearType] += drop.count;
+    return drop.onPickup.Subscribe([](GearType type, int count) {
+        if (Kept()) Kept()->receipts[type] -= count;
+    });
 }
 
 void BattleReward::DoubleKept() {
@@ -48,6 +69,14 @@ void BattleReward::ForgetKept() {
     Kept().reset();
 }
 
+/// What had not reached the hero when the battle ended.
+static void GrantFinds(const BattleRewardData& kept) {
+    auto gear = Runtime::EquipData().Gear();
+    for (auto& item : kept.gear) gear.push_back(std::make_shared<EquipGear>(item));
+    if (!kept.gear.empty()) Runtime::EquipData().SetGear(gear);
+    for (auto& [type, count] : kept.receipts) Runtime::ResourceSettings().Receipts(type).Add(float(count));
+}
+
 void BattleReward::Grant(const BattleRewardData& reward) {
     GrantStep step;
     auto& currencies = *GameServices::Instance().currencyModule;
@@ -57,6 +86,7 @@ void BattleReward::Grant(const BattleRewardData& reward) {
     for (auto& [hero, count] : reward.heroParts) Runtime::ResourceSettings().MagicParts(hero).Add(float(count));
     auto& known = Runtime::PlayerState().gameData.sectionRewardInfo;
     known.insert(known.end(), reward.sections.begin(), reward.sections.end());
+    if (Kept()) GrantFinds(*Kept());
     ForgetKept();
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
+#include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAnimation.h"
@@ -42,6 +43,11 @@ DefaultLevelCompleteView::DefaultLevelCompleteView()
 }
 
 void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
+    CountKeys(section);
+    if (section.idx == CurrentMap().LastSectionIndex()) Run(KeepWin());
+}
+
+void DefaultLevelCompleteView::CountKeys(const SectionData& section) {
     auto& state = Runtime::PlayerState();
     auto& modes = Runtime::LevelSettingsProvider();
     SectionRewardInfo info{modes.Current().PlayedLevelIndex(), section.idx, modes.IsHard()};
@@ -60,11 +66,28 @@ static LevelCompleteData WithLootTimes(int factor, LevelCompleteData data) {
     return data;
 }
 
+/// The battle is won, but its drops still fly to the hero, and the result is only shown when he has them.
+Routine DefaultLevelCompleteView::KeepWin() {
+    co_await NextFrame();  // the drops of the last enemy appear one frame later
+    GrantStep step;
+    Keep(CalculateLevelCompleteData(false, false));
+    for (auto& drop : CurrentMap().GetAllLevelDrop()) {
+        if (!drop || drop->IsExecuted()) continue;
+        if (auto* gear = dynamic_cast<GearDrop*>(drop.Get())) disposables += BattleReward::KeepUntilTaken(*gear);
+        if (auto* receipts = dynamic_cast<GearReceiptDrop*>(drop.Get()))
+            disposables += BattleReward::KeepUntilTaken(*receipts);
+    }
+}
+
+void DefaultLevelCompleteView::Keep(const LevelCompleteData& data) const {
+    BattleReward::Keep(BattleReward::From(WithLootTimes(PlainLootFactor(), data), cleaned));
+}
+
 void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
     auto data = CalculateLevelCompleteData(isFailed, isQuit);
     if (isQuit) return CompleteLevel(data);
     open = data;
-    BattleReward::Keep(BattleReward::From(WithLootTimes(PlainLootFactor(), data), cleaned));
+    Keep(data);
     Run(ShowResult(data));
 }
 
@@ -153,7 +176,6 @@ Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     if (!data.isWin)
         for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->Enable(false);
     for (int i = 0; i < 40 && !isSeen(); ++i) co_await Seconds(0.1);
-    if (!data.isWin && Runtime::OnBattle().LevelCompleteController->WinAfterDeath()) co_return;
     ShowLevelCompletePopup(data);
 }
 

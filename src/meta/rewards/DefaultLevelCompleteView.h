@@ -31,6 +31,9 @@ public:
 
 private:
     void OnSectionClean(const struct SectionData&);
+    void CountKeys(const SectionData&);
+    Routine KeepWin();
+    void Keep(const LevelCompleteData&) const;
     Routine ShowResult(LevelCompleteData);
     void ShowLevelCompletePopup(const LevelCompleteData&);
     void OnChoice(AfterLevelCompleteAction, LevelCompleteData);

@@ -118,7 +118,6 @@ static Upload Stamp(PlayerState& state, const Copy& replaced) {
 Routine FirebaseDataSyncAdapter::Download(const PlayerState& state, TakeOver takeOver) {
     auto copy = co_await ReadCopy(FirebaseAccount::userDatabaseRef);
     if (IsNewer(copy.state, state)) takeOver(*copy.state);
-    if (FirebaseAccount::HasStateOfAnotherUser() && SavePlayerState(state)) FirebaseAccount::EndUserSwitch();
 }
 
 Routine FirebaseDataSyncAdapter::Sync(PlayerState& state, TakeOver takeOver) {

@@ -77,8 +77,6 @@ public:
     std::string hitPopup;            ///< text that appears over a fighter when the ability is applied
     AbilityDomain abilityDomain = AbilityDomain::Default;
     AbilityDropRules dropRules;
-    /// It makes the hero stronger, but not different. A wheel offers at most one of these.
-    bool onlyStrengthens = false;
     std::shared_ptr<const AbilityContext> context;  ///< the context that WithInContext() has added
 
     /// Starts the ability, which ends by itself. The returned function ends it early and may be called at any time.
@@ -88,10 +86,6 @@ public:
     virtual std::shared_ptr<Ability> Copy() const = 0;
     /// Whether the ability does nothing while there is no enemy to aim at.
     virtual bool NeedsTarget() const = 0;
-    /// Whether this ability starts another one `onlyWith` the given one.
-    virtual bool DoesMoreWith(const Ability&) const = 0;
-    /// Whether one of the two does, so that they do something new together.
-    bool DoesMoreTogetherWith(const Ability& other) const { return DoesMoreWith(other) || other.DoesMoreWith(*this); }
     /// A copy that always runs with this context. Values in the context that Execute() is given take precedence.
     std::shared_ptr<Ability> WithInContext(const AbilityContext&) const;
 
@@ -100,5 +94,5 @@ public:
 
     FIELDS(Ability, id, type, canBeActiveAbility, autoPickupOnSectionClean, pickableOnlyOnSectionClean,
            activeAbilityCooldown, pickupAction, pickupCount, icon, iconDrop, iconStatus, iconDropScale, title,
-           description, hitPopup, abilityDomain, dropRules, onlyStrengthens)
+           description, hitPopup, abilityDomain, dropRules)
 };

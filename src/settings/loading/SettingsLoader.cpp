@@ -31,6 +31,8 @@ constexpr const char* levelsFolder = "Data";
 constexpr const char* trialFile = "downloads.trial";
 // The file with the tokens of the downloads that the last failed start used.
 constexpr const char* refusedFile = "downloads.refused";
+// The file with the tokens of the downloads whose first start was cut off, until one reaches the menu.
+constexpr const char* cutOffFile = "downloads.cutoff";
 
 std::string SettingsLoader::Strategy::Text() const {
     switch (kind) {
@@ -130,6 +132,7 @@ static void BeginTrial() {
 void SettingsLoader::EndTrial(bool isPassed) {
     auto& files = Engine::Files();
     try {
+        files.Delete(cutOffFile);
         if (!files.Exists(trialFile)) return;
         if (!isPassed) {
             Log::Warning("A start with the downloaded settings failed; they are forgotten");
@@ -153,6 +156,23 @@ void SettingsLoader::CancelTrial() {
     } catch (...) {
         Log::Caught(trialFile);
     }
+}
+
+/// If the trial is still open, the last start has hung, or the device was only switched off. So the downloads are
+/// refused when that happens twice in a row.
+static void JudgeOpenTrial() {
+    auto& files = Engine::Files();
+    try {
+        if (!files.Exists(trialFile)) return;
+        auto tokens = files.Read(trialFile);
+        if (!files.Exists(cutOffFile) || files.Read(cutOffFile) != tokens) {
+            files.Write(cutOffFile, tokens);
+            return files.Delete(trialFile);
+        }
+    } catch (...) {
+        Log::Caught(cutOffFile);  // without this note, settings that hang would be tried at each start
+    }
+    SettingsLoader::EndTrial(false);
 }
 
 static bool IsRefused(const std::string& token) {
@@ -230,7 +250,7 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     settingsCrc32 = buildIn->settingsCrc32;
     levelsCrc32 = buildIn->levelsCrc32;
     if (clearCacheOnVersionSwitch) ForgetOtherVersions();
-    EndTrial(false);  // if the last start failed, its trial is still open
+    JudgeOpenTrial();
     auto settings = ReadCache();
     if (allowDownload && !remoteConfigFolderUrl.empty()) {
         auto updated = co_await Update();

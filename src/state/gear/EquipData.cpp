@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <set>
-#include <string_view>
 #include <tuple>
 #include <utility>
 
@@ -11,7 +10,6 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/Fusing.h"
 #include "state/heroes/PlayerSettings.h"
-#include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
 
 EquipData::EquipData() {
@@ -107,56 +105,12 @@ static EquipData::Gears SortedByRarityAndLevel(EquipData::Gears gears) {
                   [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
 }
 
-/// How long the hero stands a fight times how fast he wins it in this gear. The numbers in the menus lack some effects
-/// that are percentages; here each counts by its share of a battle.
-static double StrengthIn(const EquipData::Outfit& outfit, const PlayerSettingsSync& hero) {
-    static const std::map<std::string_view, float> shares = {
-        {"DamageNonBossMultiplier", 0.5f}, {"DamageBossMultiplier", 0.5f}, {"DamageReduce", 1}, {"Evasion", 1}};
-    EquipData::Gears pieces;
-    double factor = 1;
-    for (auto& [slot, gear] : outfit) {
-        pieces.push_back(gear);
-        for (auto& effect : gear->gear->modificators)
-            if (auto share = shares.find(effect.name); share != shares.end())
-                factor *= 1 + share->second * effect.Value(gear->properties.quality, gear->properties.level) / 100;
-    }
-    auto shown = ShownStats::Of(hero, pieces);
-    return factor * shown.health * shown.attack;
-}
-
-/// Whether the piece may take the place of one that comes before it by rarity and level, if it makes the hero stronger:
-/// when both are equally good, or when he wears it and it has been upgraded further.
-static bool MayReplace(const EquipGear& gear, const EquipGear& chosen) {
-    auto &its = gear.properties, &other = chosen.properties;
-    if (its.level == other.level) return its.quality == other.quality && gear.gear->type == chosen.gear->type;
-    return its.level > other.level && gear.IsDressed() && !chosen.IsDressed();
-}
-
 EquipData::Outfit EquipData::BestGear() {
     Outfit best;
     auto all = GetGearSortedByRarityAndLevel();
     for (auto& gear : all)
         for (auto slot : GearSlot::GetGearSlotNamesByGearType(gear->gear->type))
             if (best.try_emplace(slot, gear).second) break;
-
-    PlayerSettingsSync hero(Runtime::PlayerSettings().Character());
-    double strength = StrengthIn(best, hero);
-    auto improve = [&](const std::shared_ptr<EquipGear>& gear) {
-        if (std::ranges::any_of(best, [&](auto& piece) { return piece.second == gear; })) return false;
-        for (auto slot : GearSlot::GetGearSlotNamesByGearType(gear->gear->type)) {
-            auto& place = best[slot];  // isn't empty, or the gear would be there
-            if (!MayReplace(*gear, *place)) continue;
-            auto before = std::exchange(place, gear);
-            if (double now = StrengthIn(best, hero); now > strength) {
-                strength = now;
-                return true;
-            }
-            place = before;
-        }
-        return false;
-    };
-    while (std::ranges::count_if(all, improve) > 0) {
-    }
     return best;
 }
 

@@ -155,7 +155,7 @@ DetailStats PlayerSettingsSync::GetDetailStats(bool nextLevel, const EquipData::
         attack.Add(effect.name, effect.Value(quality, gearLevel));
     });
 
-    float damage = base.damage + float(absolute.damage) + base.damage / 100 * float(relative.damage);
+    float damage = base.damage + float(absolute.damage) + base.damage / now.damage * float(relative.damage);
     float dps = (relative.attackSpeed + base.attackSpeed) * (damage / base.attackSpeed);
     float attackSpeed = relative.attackSpeed + now.attackSpeed;
     float boss = attack.bossDPS * 0.5f;

@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "engine/data/Type.h"
+#include "settings/schema/GearType.h"
+#include "state/records/EquipmentData.h"
 
 struct SectionRewardInfo {
     int levelIndex = 0;
@@ -25,7 +27,10 @@ struct BattleRewardData {
     int coins = 0, keys = 0, energy = 0;
     OrderedMap<std::string, int> heroParts;
     std::vector<SectionRewardInfo> sections;  ///< sections whose keys are among `keys`
+    // What the last section has dropped, until the hero has it.
+    std::vector<EquipItemData> gear;
+    OrderedMap<GearType, int> receipts;
 
     SAVED_FIELDS(BattleRewardData, isWin, isNewWorldUnlocked, isEvent, hardMode, coins, keys, energy, heroParts,
-                 sections)
+                 sections, gear, receipts)
 };

@@ -21,21 +21,20 @@ struct BattleStatisticData {
     SAVED_FIELDS(BattleStatisticData, attemptKey)
 };
 
-/// A drop that lay in a section, or was flying to the hero, when the battle was left.
-struct DropLeftData {
+/// One of a section's drops that the player has got for good: gear, receipts, or the prize of a lucky spin.
+struct PaidDropData {
+    int section = 0;  ///< counted from 0
     LevelSectionDropType type = LevelSectionDropType::Ability;
-    std::string name;  ///< the name that the drop has in LevelSectionDrop
-    int count = 1;
-    std::string gear = {};  ///< which gear it is, since `name` has only its quality and type; empty in older saves
+    std::string name;  ///< as in LevelSectionDrop
 
-    SAVED_FIELDS(DropLeftData, type, name, count, gear)
+    bool operator==(const PaidDropData& other) const {
+        return section == other.section && type == other.type && name == other.name;
+    }
+    SAVED_FIELDS(PaidDropData, section, type, name)
 };
 
 /// An interrupted battle that can be resumed.
 struct BattleStateData {
-    /// The `sectionIndex` of a battle that was left in its first section, and the `searchedSection` if there is none.
-    static constexpr int noSection = -1;
-
     std::vector<std::string> abilities;
     int levelIndex = 0;    ///< counted from 1, as in the level's statistics
     int sectionIndex = 0;  ///< the last section that the hero has cleared, counted from 0
@@ -43,13 +42,10 @@ struct BattleStateData {
     bool hasSave = false;
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
-    std::vector<DropLeftData> dropsLeft;  ///< the drops that were left in the section `sectionIndex`
-    int searchedSection = noSection;     ///< an uncleared section where the hero has already picked up gear or receipts
-    int mapSeed = 0;                     ///< counts the battles; alternative sections take turns by it
-    bool hasTutorial = false;            ///< whether the first sections were those of the tutorial
+    std::vector<PaidDropData> paidDrops;  ///< those of later sections than `sectionIndex`, which don't come again
     std::optional<bool> hardMode;        ///< whether the battle was in hard mode; older saves don't tell
     std::vector<std::string> onMapData;  ///< LevelController::OnMapData, for what is offered only once a battle
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
-                 battleStatisticData, dropsLeft, searchedSection, mapSeed, hasTutorial, hardMode, onMapData)
+                 battleStatisticData, paidDrops, hardMode, onMapData)
 };

@@ -1,10 +1,6 @@
 #include "state/saving/BattleStateModel.h"
 
-#include <limits>
-
 #include "core/Runtime.h"
-#include "engine/Engine.h"
-#include "engine/base/Random.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
 
@@ -13,40 +9,23 @@ static BattleStateData& SavedBattle() {
 }
 
 bool BattleStateModel::HasSave() const {
-    return SavedBattle().hasSave && SavedBattle().sectionIndex >= BattleStateData::noSection &&
-           SavedBattle().hpCount > 0;
+    return SavedBattle().hasSave && SavedBattle().sectionIndex >= 0 && SavedBattle().hpCount > 0;
 }
 bool BattleStateModel::CanLoadSave() const {
-    return HasSave() && SavedBattle().sectionIndex != BattleStateData::noSection &&
-           ABProviderModule::GetBattleStateSaveEnabled();
+    return HasSave() && ABProviderModule::GetBattleStateSaveEnabled();
 }
 
 bool BattleStateModel::CanSaveAtTheSection(int sectionIndex) const {
-    return (!HasSave() || sectionIndex - 1 >= SavedBattle().sectionIndex) &&
+    return sectionIndex != 0 && (!HasSave() || sectionIndex - 1 >= SavedBattle().sectionIndex) &&
            Runtime::PlayerState().onboardingData.isOnboardingPassed && ABProviderModule::GetBattleStateSaveEnabled();
 }
 
 void BattleStateModel::Save(const BattleStateData& battle) {
-    int searched = HasSave() ? SavedBattle().searchedSection : BattleStateData::noSection;
-    int seed = SavedBattle().mapSeed;
-    bool hasTutorial = SavedBattle().hasTutorial;
+    auto paid = PaidDrops();
+    std::erase_if(paid, [&](auto& drop) { return drop.section <= battle.sectionIndex; });
     SavedBattle() = battle;
-    SavedBattle().searchedSection = searched;
-    SavedBattle().mapSeed = seed;
-    SavedBattle().hasTutorial = hasTutorial;
+    SavedBattle().paidDrops = std::move(paid);
     SavedBattle().hasSave = true;
-}
-
-int BattleStateModel::MapNumber() {
-    auto& number = SavedBattle().mapSeed;
-    if (number == 0 || number == std::numeric_limits<int>::max()) number = Engine::Random().Range(1, 1000);
-    if (!HasSave()) ++number;
-    return number;
-}
-
-bool BattleStateModel::HasTutorial(bool isNeeded) {
-    if (!CanLoadSave()) SavedBattle().hasTutorial = isNeeded;
-    return SavedBattle().hasTutorial;
 }
 
 void BattleStateModel::ResetSave() {
@@ -57,25 +36,12 @@ void BattleStateModel::UpdateRevivesLeftData(const RevivesLeftData& left) {
     SavedBattle().revivesLeftData = left;
 }
 
-void BattleStateModel::UpdateDropsLeft(std::vector<DropLeftData> left) {
-    SavedBattle().dropsLeft = std::move(left);
+void BattleStateModel::NotePaid(PaidDropData drop) {
+    if (HasSave()) SavedBattle().paidDrops.push_back(std::move(drop));
 }
 
-std::vector<DropLeftData> BattleStateModel::DropsLeftIn(int sectionIndex) const {
-    return CanLoadSave() && SavedBattle().sectionIndex == sectionIndex ? SavedBattle().dropsLeft
-                                                                       : std::vector<DropLeftData>();
-}
-
-void BattleStateModel::AddAbility(const std::string& id, const std::set<std::string>& onMapData) {
-    SavedBattle().abilities.push_back(id);
-    SavedBattle().onMapData.assign(onMapData.begin(), onMapData.end());
-}
-
-void BattleStateModel::NoteSearched(int sectionIndex) {
-    SavedBattle().searchedSection = sectionIndex;
-}
-bool BattleStateModel::WasSearched(int sectionIndex) const {
-    return HasSave() && SavedBattle().searchedSection == sectionIndex;
+std::vector<PaidDropData> BattleStateModel::PaidDrops() const {
+    return HasSave() ? SavedBattle().paidDrops : std::vector<PaidDropData>();
 }
 
 void BattleStateModel::BeginLevel(int levelIndex, bool isHard) {

@@ -1,37 +1,22 @@
 #pragma once
 
-#include <set>
-
 #include "state/records/BattleStateData.h"
 
 /// Saves the state of the running battle, so that it can be resumed when the game was closed during it.
 class BattleStateModel {
 public:
-    bool HasSave() const;  ///< also false if the saved hero is dead
-    /// Whether the hero can go on behind a section that he has cleared. False if he had cleared none: then the battle
-    /// begins anew, but the player needn't pay for it again. Also false if a remote flag forbids resuming.
-    bool CanLoadSave() const;
+    bool HasSave() const;      ///< also false if the saved hero is dead
+    bool CanLoadSave() const;  ///< also false if a remote flag forbids resuming
 
-    /// Whether to save when the hero enters this section, counted from 0. A save never goes back to an earlier section.
+    /// Whether to save when the hero enters this section, counted from 0. Before he has cleared one, there is nothing to
+    /// resume; and a save never goes back to an earlier section.
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();
-    /// The number by which the sections of the battle that begins now are chosen: the next one, or that of the resumed
-    /// battle.
-    int MapNumber();
-    /// Whether the battle that begins now has the tutorial's sections: if they are needed, or if the resumed battle has
-    /// them.
-    bool HasTutorial(bool isNeeded);
     void UpdateRevivesLeftData(const RevivesLeftData&);
-    /// Adds an ability that the hero has chosen, and notes what has happened on the map by then.
-    void AddAbility(const std::string& id, const std::set<std::string>& onMapData);
-    void UpdateDropsLeft(std::vector<DropLeftData>);
-    /// The drops left in this section; none unless the saved battle is resumed there.
-    std::vector<DropLeftData> DropsLeftIn(int sectionIndex) const;
-    /// Notes that the hero has picked up gear or receipts in this section, so that a resumed battle doesn't drop them
-    /// again.
-    void NoteSearched(int sectionIndex);
-    bool WasSearched(int sectionIndex) const;
+    /// Notes what the player has got for good. Belongs into the GrantStep that gives it to him.
+    void NotePaid(PaidDropData);
+    std::vector<PaidDropData> PaidDrops() const;
 
     /// Called when a battle begins. Deletes the save if it belongs to another level or mode. Levels are counted from 1,
     /// as in the statistics.

@@ -268,10 +268,6 @@ TEST_F(BossTasksTest, TheWholeFloorIsLavaButForARingBeforeTheElder) {
     EXPECT_EQ(SafeGround::DistanceFrom(hero->Owner().Position()), 0);
     test.Seconds(0.3);
     EXPECT_EQ(Loses(1.2), 0);
-    ASSERT_TRUE(SafeGround::IsAnyShown());
-    boss.Die();
-    test.Frames(2);
-    EXPECT_FALSE(SafeGround::IsAnyShown()) << "the fire ends with him";
 }
 
 TEST_F(BossTasksTest, OnlyTheRimOfTheFallenCrownHurts) {

@@ -212,19 +212,6 @@ TEST_F(EnemyTasksTest, TakesPlacesAwayFromTheHero) {
     EXPECT_GT(glm::distance(Place(enemy), {0, 0, 7}), 0.5f);
 }
 
-TEST_F(EnemyTasksTest, NobodyWandersBehindTheBarAtTheUpperEdge) {
-    auto& view = Object::Make("view").Add<ArenaView>();
-    view.size = 6;
-    auto& enemy = Bring({0, 0, 3}, "BDTimerDecision: {duration: 99}");
-    float highest = 0;
-    for (int i = 0; i < 200; ++i) {
-        const glm::vec3 place = AITools::GetReachableRandomPosition(*enemy.Owner().Find<NavAgent>(), 2, 5, 0);
-        highest = std::max(highest, view.ToScreen(place + glm::vec3(0, 2, 0)).y);
-    }
-    EXPECT_GT(highest, 0.8f);
-    EXPECT_LT(highest, 0.93f);
-}
-
 TEST_F(EnemyTasksTest, AnAttackIsAnnouncedOnceHoweverOftenItStrikes) {
     int announced = 0, blows = 0;
     Runtime::EventService().Battle.EnemyAttackStart.Subscribe([&](auto&) { ++announced; });

@@ -1,5 +1,3 @@
-#include "abilities/effects/BeamSupportFX.h"
-#include "abilities/effects/SafeGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -144,22 +142,6 @@ TEST_F(HazardsTest, ALaserAimsBeforeItBurns) {
     EXPECT_EQ(lines(), 0);
 }
 
-TEST_F(HazardsTest, ALaserRestsWhileOnlyOnePlaceOfTheFloorIsSafe) {
-    auto& laser = The<Lazer>();
-    test.Seconds(2.5);
-    EXPECT_TRUE(laser.IsThreatening());
-    auto& ring = Object::Make("ring");
-    ring.Add<SafeGround>();
-    test.Seconds(4);
-    EXPECT_FALSE(laser.IsThreatening());
-    laser.Activate();
-    test.Seconds(2.5);
-    EXPECT_FALSE(laser.IsThreatening());
-    ring.Destroy();
-    test.Seconds(2.5);
-    EXPECT_TRUE(laser.IsThreatening());
-}
-
 TEST_F(HazardsTest, TheOneThatKilledTheHeroStaysLight) {
     auto lightWhenKilledAt = [&](glm::vec3 place) {
         Hero().Owner().SetPosition(place);
@@ -185,18 +167,11 @@ TEST_F(HazardsTest, SpikesThatOnlyHurtTheDeadHeroAreNotMarked) {
     EXPECT_FALSE(The<DeathDarkness>().MarksHazard());
 }
 
-TEST_F(HazardsTest, AreGoneOnceTheSectionIsClean) {
-    auto& laser = The<Lazer>();
-    auto isFiring = [] { return Engine::Scenes().FindFirst<LightningSpellSupport>() != nullptr; };
-    while (!isFiring()) test.Frames();
+TEST_F(HazardsTest, GoOnInACleanSection) {
     Runtime::EventService().Battle.SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
-    test.Seconds(0.5);
-    EXPECT_FALSE(isFiring());
-    EXPECT_FALSE(laser.IsThreatening());
-    EXPECT_EQ(The<Saw>().Owner().FindInChildren<IconView>()->colour.a, 0);
-    glm::vec3 mine = The<Mine>().Owner().Position(), trap = The<Trap>().Owner().Position();
-    for (glm::vec3 place : {betweenSpikes, The<SpikeDynamic>().Owner().Position(), mine, trap})
-        EXPECT_THAT(StandAt(place, 1.2), ElementsAre());
+    test.Seconds(1);
+    EXPECT_THAT(StandAt(betweenSpikes, 0.5), ElementsAre(33));
+    EXPECT_TRUE(The<Lazer>().IsActive());
 }
 
 TEST_F(HazardsTest, MisconfiguredOnesLogAnErrorAndDoNothing) {

@@ -176,23 +176,3 @@ TEST_F(SiegeTowerTest, AHandSlapsWhereItsMarkWas) {
         EXPECT_EQ(hits, 1);
     }
 }
-
-TEST_F(SiegeTowerTest, TheGreatThingKnocksAwayTheHandsThatHideTheTower) {
-    auto& core = *Living("SiegeTower").at(0);
-    auto loses = [&core] {
-        const float before = core.hp.Value();
-        core.TakeDamage("test", nullptr, {100, false, false}, AttackType::Default);
-        return before - core.hp.Value();
-    };
-    auto run = [&core](const char* ability) {
-        auto& fighter = *core.Owner().Find<IAbilityEnemy>();
-        LoadAsset<AbilityNextGen>(ability)->Execute(AbilityContext().WithTargetOverride(&fighter),
-                                                    Runtime::AbilityEnvironment(), fighter);
-    };
-    run("HandsShut");
-    test.Frames(2);
-    EXPECT_LT(loses(), 20);
-    run("WallsShake");
-    test.Frames(3);
-    EXPECT_GE(loses(), 100);
-}

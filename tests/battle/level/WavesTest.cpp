@@ -1,15 +1,11 @@
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/BattleFastRender.h"
-#include "battle/level/map/MapItems.h"
-#include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/EmptyLevelCompleteView.h"
@@ -46,7 +42,6 @@ protected:
           MapItemEnemy: {data: Biter, wave: 3}
           OpensWithWave: {closed: Egg, opened: Shells}
           children: [{name: Egg}, {name: Shells, active: false}]
-        - {name: Line, at: [0, 0, 5.5], active: false, WavesComeAcross: {}}
     - name: "[Section 1] - end"
       template: Section
       at: [0, 0, 16]
@@ -82,97 +77,7 @@ protected:
     Ref<BattleFastRender> level;
 };
 
-/// All enemies are marked where the player wouldn't see that they appear.
-class HiddenPlacesTest : public LevelGame {
-protected:
-    HiddenPlacesTest()
-        : LevelGame(R"(
-- {template: Battle}
-- name: "[Root]"
-  MapInfo: {worldObjects: Forest}
-  children:
-    - name: "[Section 0] - hidden"
-      template: Section
-      SectionTemplate: {size: [12, 16]}
-      children:
-        - {template: GiantTreasureChest, at: [0, 0, 0]}
-        - {at: [0, 0, 0], MapItemEnemy: {data: Biter}}
-        - {at: [0.5, 0, 1.5], MapItemEnemy: {data: Biter}}
-        - {at: [3, 0, 5], MapItemEnemy: {data: Marksman}}
-        - {at: [3, 0, 5], MapItemEnemy: {data: Marksman}}
-)") {}
-};
-
 }  // namespace
-
-TEST_F(HiddenPlacesTest, NobodyAppearsBehindAGreatThingOrInAnotherOfHisKind) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto& level = *Engine::Scenes().FindFirst<BattleFastRender>();
-    std::vector<glm::vec3> places;
-    for (auto* enemy : level.GetEnemies(BattleSide::Enemy())) places.push_back(Flat(enemy->Owner().Position()));
-    ASSERT_EQ(places.size(), 4);
-    auto* chest = Engine::Scenes().FindFirst<TranslucentBeforeHero>();
-    for (glm::vec3 place : places) {
-        EXPECT_FALSE(chest->Hides(place)) << place.x << ", " << place.z;
-        EXPECT_LT(glm::distance(place, {0, 0, 2}), 6);
-    }
-    EXPECT_GT(glm::distance(places[0], places[1]), 1.5f);
-    EXPECT_GT(glm::distance(places[2], places[3]), 1.5f);
-}
-
-TEST_F(HiddenPlacesTest, APictureFadesALittleBeforeAnEnemyAsFarUpAsItReachesButNotWhileItMoves) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto* enemy = Engine::Scenes().FindFirst<BattleFastRender>()->GetEnemies(BattleSide::Enemy()).front();
-    auto place = [&](float before) -> IconView& {
-        auto& thing = Object::Make("thing");
-        thing.SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, before));
-        auto& picture = thing.Add<IconView>();
-        picture.icon = LoadAsset<Icon>("MusicBoxOpen");
-        picture.width = 6;
-        thing.Add<TranslucentBeforeHero>();
-        return picture;
-    };
-    CurrentMap().Player()->Owner().SetPosition(enemy->Owner().Position() - glm::vec3(0, 0, 30));
-    auto &near = place(7), &far = place(20), &moving = place(7);
-    test.Seconds(0.6);
-    EXPECT_FLOAT_EQ(near.colour.a, 0.75f);
-    EXPECT_EQ(far.colour.a, 1);
-    for (int i = 0; i < 30; ++i) {
-        moving.Owner().SetPosition(moving.Owner().Position() + glm::vec3(0, 0, i % 2 ? 0.1f : -0.1f));
-        test.Frames();
-    }
-    EXPECT_EQ(moving.colour.a, 1);
-
-    near.Owner().SetRotation(FromAngles({0, 20, 0}));
-    near.Owner().SetPosition(CurrentMap().Player()->Owner().Position() - glm::vec3(0, 0, 3));
-    test.Seconds(0.6);
-    for (float clock : {0.f, 1.f}) {
-        Engine::Time().scale = clock;
-        test.Seconds(0.1);
-    }
-    EXPECT_FLOAT_EQ(near.colour.a, 0.6f) << "a pause is no movement";
-}
-
-TEST_F(HiddenPlacesTest, TheMarmotFadesWhileALineRunsBehindIt) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(0.3);
-    auto& marmot = LoadAsset<Template>("GreatYodeller")->Copy();
-    auto& picture = *marmot.FindDeep("Look")->Find<IconView>();
-    marmot.SetPosition(CurrentMap().Player()->Owner().Position() + glm::vec3(0, 0, 40));
-    auto& aims = Object::Make("aims");
-    auto lineAt = [&](float behind) {
-        const glm::vec3 middle = marmot.Position() + glm::vec3(0, 0, behind), side{5, 0, 0};
-        auto& line = AttackLine::Create(aims, Colour{1, 1, 1}, 1.4f);
-        line.Show({middle - side, middle + side});
-        test.Seconds(0.6);
-        line.Owner().Destroy();
-        return picture.colour.a;
-    };
-    EXPECT_EQ(lineAt(-2), 1);
-    EXPECT_FLOAT_EQ(lineAt(2), 0.6f);
-}
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {
     int clouds = 0;
@@ -225,111 +130,11 @@ TEST_F(WavesTest, RevivesAndSectionsAreCountedAlsoInABattleThatPaysNothing) {
     EXPECT_EQ(Runtime::ResourceSettings().coins->Value(), coins);
 }
 
-TEST_F(WavesTest, NobodyAppearsRightBesideTheHero) {
-    const glm::vec3 marker = level->GetEnemies(BattleSide::Enemy())[0]->Owner().Position();
-    Hero().Owner().SetPosition({marker.x + 0.5f, Hero().Owner().Position().y, marker.z});
-    KillWave();
-    test.Seconds(0.5);
-    for (int i : {0, 2}) {
-        auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
-        EXPECT_GT(glm::distance(comes.Position(), Hero().Owner().Position()), 2) << i;
-    }
-}
-
-TEST_F(WavesTest, TheEnemiesOfAWaveMayComeOneAfterAnother) {
-    bool isClean = false;
-    BattleEvents().SectionClean.Subscribe([&](auto&) { isClean = true; });
-    auto& late = dynamic_cast<Enemy&>(*level->GetEnemies(BattleSide::Enemy())[2]);
-    late.after = 3;
-    late.hp.SyncValue(10000);  // the hero shoots at him
-    KillWave();
-    test.Seconds(2);
-    EXPECT_THAT(Fighting(), ElementsAre(true, false, false));
-    KillWave();
-    test.Seconds(1);
-    Hero().Owner().SetPosition(late.Owner().Position());
-    test.Seconds(1.2);
-    EXPECT_FALSE(isClean) << "one was still to come";
-    EXPECT_TRUE(late.Enabled());
-    EXPECT_GT(glm::distance(late.Owner().Position(), Hero().Owner().Position()), 1.5f) << "the hero stood in his place";
-}
-
-TEST_F(WavesTest, ALineToCrossHasEachWaveOnItsFarSide) {
-    auto& line = *level->GetCurrentSectionData()->sectionRoot->FindDeep("Line");
-    line.SetActive(true);
-    KillWave();
-    test.Seconds(0.5);
-    for (int i : {0, 2}) {
-        auto& comes = level->GetEnemies(BattleSide::Enemy())[std::size_t(i)]->Owner();
-        EXPECT_GT(comes.Position().z, line.Position().z) << i;
-    }
-}
-
-TEST_F(WavesTest, OneWaveMayAppearOnTheHeroesSideOfTheLine) {
-    auto& line = *level->GetCurrentSectionData()->sectionRoot->FindDeep("Line");
-    line.SetActive(true);
-    line.Find<WavesComeAcross>()->waveOnHisSide = 3;
-    KillWave();
-    test.Seconds(0.5);
-    EXPECT_LT(level->GetEnemies(BattleSide::Enemy()).front()->Owner().Position().z, line.Position().z);
-}
-
-TEST_F(WavesTest, ASectionMayBringTheNextWaveWhenFewAreLeft) {
-    level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->nextWaveAt = 1;
-    test.Seconds(3);
-    EXPECT_THAT(Fighting(), ElementsAre(false, true, false)) << "each wave has some seconds for itself";
-    test.Seconds(3);
-    EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
-}
-
-TEST_F(WavesTest, TheLastOnesOfTheLastWaveHurryToTheHero) {
-    auto* design = level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>();
-    design->lastOnesAt = 1;
-    design->lastOnes = LoadAsset<Ability>("LastRush");
-    auto hurries = [](const Combat* fighter) {
-        auto& speed = dynamic_cast<const Enemy&>(*fighter).movementSpeed;
-        return speed.Value() > speed.InitialValue;
-    };
-    const auto enemies = level->GetEnemies(BattleSide::Enemy());
-    test.Seconds(5);
-    EXPECT_FALSE(hurries(enemies[1])) << "a wave is still to come";
-    KillWave();
-    test.Seconds(6);
-    EXPECT_FALSE(hurries(enemies[0])) << "two are left";
-    auto& charmed = *enemies[2]->Owner().Find<Attacker>();
-    charmed.SetBattleSide(BattleSide::Player1());
-    test.Seconds(1);
-    EXPECT_TRUE(hurries(enemies[0]));
-    enemies[0]->Die();
-    charmed.SetBattleSide(BattleSide::Enemy());
-    test.Seconds(1);
-    EXPECT_TRUE(hurries(enemies[2])) << "he was on the hero's side until now";
-}
-
 TEST_F(WavesTest, TheNextWaveComesAnywayWhenTheHeroTakesTooLong) {
     test.Seconds(9);
     EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
     test.Seconds(3);
     EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
-}
-
-TEST_F(WavesTest, ASectionMayGiveTheHeroMoreTimeForEachWave) {
-    level->GetCurrentSectionData()->sectionRoot->Find<SectionTemplate>()->patience = 15;
-    test.Seconds(14);
-    EXPECT_THAT(Fighting(), ElementsAre(false, true, false));
-    test.Seconds(3);
-    EXPECT_THAT(Fighting(), ElementsAre(true, true, true));
-}
-
-TEST_F(WavesTest, ALargeEnemyDoesNotAppearInsideAnother) {
-    auto enemies = level->GetEnemies(BattleSide::Enemy());
-    const glm::vec3 place = enemies[0]->Owner().Position();
-    for (auto* enemy : enemies) enemy->Owner().Find<ImpactReceiver>()->mass = 8;
-    while (!enemies[0]->Owner().IsActive()) {
-        enemies[1]->Owner().SetPosition(place);
-        test.Frames();
-    }
-    EXPECT_GT(glm::distance(enemies[0]->Owner().Position(), place), 2);
 }
 
 TEST_F(WavesTest, AReviveWakesOnlyThoseWhoWereThere) {
@@ -353,24 +158,9 @@ TEST_F(WavesTest, AfterTheWinTheHeroCannotDie) {
     level->GetEnemies(BattleSide::Enemy()).front()->hp.SyncValue(1e6f);  // the hero's shots can't kill it
     test.Seconds(1);
     KillWave();
-    for (double secondsLater : {0., 0.5}) {
-        test.Seconds(secondsLater);
-        Hero().TakeDamage("ThrownCrown", nullptr, {20000, false, false}, AttackType::Default);
-        EXPECT_FALSE(Hero().isDie) << secondsLater;
-    }
-}
-
-TEST_F(WavesTest, InACleanSectionNothingHurtsTheHeroUntilTheNext) {
-    auto isHurt = [&] { return Hero().TakeDamage("Saw", nullptr, {5, false, false}, AttackType::Default); };
-    for (int wave = 0; wave < 2; ++wave) {
-        KillWave();
-        test.Seconds(0.2);
-        EXPECT_EQ(isHurt(), wave == 0);
-        test.Seconds(1.8);
-    }
-    EXPECT_FALSE(isHurt());
-    GoOn();
-    EXPECT_TRUE(isHurt());
+    test.Seconds(0.5);
+    Hero().TakeDamage("Saw", nullptr, {20000, false, false}, AttackType::Default);
+    EXPECT_FALSE(Hero().isDie);
 }
 
 TEST_F(WavesTest, NothingIsWonWhileACharmedEnemyLives) {
@@ -466,4 +256,27 @@ TEST_F(WavesTest, AHardSectionPaysItsKeysAlthoughTheEasyOneHasAndAlthoughAnother
         Runtime::EventService().Battle.SectionClean.Publish(section);
         EXPECT_EQ(result.CalculateLevelCompleteData(false, false).keys - without, isHard ? 5 : 0);
     }
+}
+
+TEST_F(WavesTest, ATallThingIsTranslucentWhileItHidesAFighter) {
+    auto& enemy = *level->GetEnemies(BattleSide::Enemy())[1];
+    enemy.Enable(false);
+    enemy.hp.SyncValue(1e6f);
+    auto place = [&](float before) -> IconView& {
+        auto& thing = Object::Make("thing");
+        thing.SetPosition(enemy.Owner().Position() - glm::vec3(0, 0, before));
+        auto& picture = thing.Add<IconView>();
+        picture.icon = LoadAsset<Icon>("BaubleFir");
+        picture.width = 5;
+        thing.Add<TranslucentBeforeHero>();
+        return picture;
+    };
+    auto &near = place(2), &far = place(20);
+    Hero().Owner().SetPosition({-4, 0, 0});
+    test.Seconds(0.6);
+    EXPECT_FLOAT_EQ(near.colour.a, 0.75f);
+    EXPECT_EQ(far.colour.a, 1);
+    Hero().Owner().SetPosition(enemy.Owner().Position());
+    test.Seconds(0.6);
+    EXPECT_FLOAT_EQ(near.colour.a, 0.6f);
 }

@@ -56,15 +56,14 @@ TEST_F(EndsTest, AWinPaysWhatItShowsAndLeadsHome) {
     EXPECT_FALSE(Runtime::InBattleNow());
 }
 
-TEST_F(EndsTest, WhoseLastShotBeatsTheBossAfterHisOwnDeathHasWon) {
+TEST_F(EndsTest, ADeadHeroHasLostEvenIfTheLastEnemyDiesAfterHim) {
     auto& level = *Runtime::OnBattle().LevelController;
-    for (int i = 0; i < 60 && !level.IsLastSection(); ++i) Play("fight 1");
+    for (int i = 0; i < 600 && !level.IsLastSection(); ++i) Play("fight 0.1");
     ASSERT_TRUE(level.IsLastSection());
     Hero().Die();
     Play("wait 0.5");
     for (auto* enemy : level.GetAllEnemies()) enemy->Die();
-    Play("expect scene LevelSuccess within 9\nwait 4\ntap Anywhere\nexpect scene Main within 3\nwait 1");
-    EXPECT_EQ(Runtime::PlayerState().level->current, 1);
+    Play("expect scene Revive within 6");
 }
 
 TEST_F(EndsTest, TheScreenGlowsWhileTheHeroIsNearlyDead) {
@@ -164,7 +163,7 @@ TEST_F(EndsTest, ReturnTakesTheFreeReviveButSpendsNoGems) {
 }
 
 TEST_F(EndsTest, AKilledGameGoesOnInTheSectionWhereItWas) {
-    for (int i = 0; i < 60 && Runtime::OnBattle().LevelController->CurrentSectionIndex() == 0; ++i) Play("fight 1");
+    for (int i = 0; i < 600 && Runtime::OnBattle().LevelController->CurrentSectionIndex() == 0; ++i) Play("fight 0.1");
     ASSERT_EQ(Runtime::OnBattle().LevelController->CurrentSectionIndex(), 1);
     Play("leave");
     Start();

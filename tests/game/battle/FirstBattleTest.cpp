@@ -37,12 +37,9 @@ TEST_F(FirstBattleTest, ThreeHintsComeAndGoAndNeverAgain) {
     EXPECT_TRUE(Shows("DragToRun"));
     Play("drag 0.5,0.2 0.6,0.2 0.7\nwait 0.4");
     EXPECT_FALSE(Shows("DragToRun")) << "his two tries add up";
-    Play("drag 0.5,0.2 0.55,0.2 9");
-    EXPECT_TRUE(Shows("ReleaseToHit")) << "he runs and never shoots";
-    Play("wait 1.6");
 
     GoOn();
-    EXPECT_TRUE(Shows("ReleaseToHit")) << "also if it came before";
+    EXPECT_TRUE(Shows("ReleaseToHit"));
     Play("wait 1.4");
     EXPECT_FALSE(Shows("ReleaseToHit"));
 
@@ -56,25 +53,5 @@ TEST_F(FirstBattleTest, ThreeHintsComeAndGoAndNeverAgain) {
     BattleStateModel().ResetSave();
     Play("open world_1\nwait 0.3");
     EXPECT_EQ(Lessons(), 0);
-    EXPECT_FALSE(Shows("DragToRun"));
-}
-
-TEST_F(FirstBattleTest, HintsComeAgainUntilThePlayerHasLearntThem) {
-    Play("expect scene Main within 5\nopen world_1\nwait 0.8");
-    EXPECT_EQ(Lessons(), 3) << "his first battle was closed at once";
-    EXPECT_TRUE(Shows("DragToRun"));
-
-    Runtime::PlayerState().miscData.maxSection = 2;
-    Play("open world_1\nwait 0.8");
-    EXPECT_EQ(Lessons(), 0);
-    CurrentMap().Player()->hp.SyncValue(10000);
-    for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e6f);
-    Play("drag 0.5,0.2 0.45,0.2 6");
-    EXPECT_FALSE(Shows("ReleaseToHit"));
-    Play("drag 0.5,0.2 0.5,0.2 9");
-    EXPECT_FALSE(Shows("ReleaseToHit")) << "he stands and shoots, although the button is held";
-    Play("wait 0.2\ndrag 0.5,0.2 0.45,0.2 9.5");
-    EXPECT_TRUE(Shows("ReleaseToHit")) << "he runs and never shoots";
-    Play("wait 1.6");
-    EXPECT_FALSE(Shows("ReleaseToHit"));
+    EXPECT_FALSE(Engine::Scenes().FindFirst<BattleTutorial>());
 }

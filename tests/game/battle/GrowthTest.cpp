@@ -82,11 +82,11 @@ TEST_F(GrowthTest, TheWheelsChoiceIsListedInThePauseAndTheWinPaysCoins) {
 }
 
 TEST_F(GrowthTest, TheCounterShowsTheCoinsOfTheClearedSections) {
-    auto& levels = Runtime::LevelSettingsProvider().Current();
-    levels.PlayWorld();
-    Play("expect scene world_1 within 5\nwait 3\nexpect text Coins/Value 0");
+    Promise({});
+    Play("open world_1\nwait 4\nexpect text Coins/Value 0");
     for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->Die();
-    Play(fmt::format("expect text Coins/Value {} within 3", levels.LevelDataToLoad().coins / 10));
+    Play(fmt::format("expect text Coins/Value {} within 3",
+                     Runtime::LevelSettingsProvider().Current().LevelDataToLoad().coins / 10));
 }
 
 TEST_F(GrowthTest, EachHeroFightsWithHisOwnAttackAndPressesHisSkill) {

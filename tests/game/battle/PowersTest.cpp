@@ -1,12 +1,9 @@
 #include <fmt/format.h>
 
-#include <map>
-
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/PlayerAttack.h"
-#include "battle/level/look/PaleAtHero.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
@@ -94,30 +91,4 @@ TEST_F(PowersTest, EachTypeOfAbilityIsMetInOneFight) {
     ASSERT_TRUE(std::ranges::count(Hero().Attack()->Abilities(), "BlastTips", &Ability::id));
     met.insert(AbilityType::BulletAddition);  // this type is never executed itself: it only changes the hero's shots
     for (auto& type : EnumeratorsOf(AbilityType())) EXPECT_TRUE(met.contains(AbilityType(type.number))) << type.name;
-}
-
-TEST_F(PowersTest, FlamesFollowTheHeroWhoRunsAndTheFireCircleHimWhoStops) {
-    std::map<std::string, int> started;
-    BattleEvents().AbilityExecuted.Subscribe([&](auto& run) { ++started[run.name]; });
-    Play("open TwoFights\nwait 0.3");
-    Hero().hp.SyncValue(1e6f);
-    for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->hp.SyncValue(1e6f);
-    for (int i = 0; i < 20 && !Hero().Attack()->canAttack; ++i) Play("wait 0.2");
-    Play("give Flames\ngive FireCircle\nwait 3");
-    EXPECT_EQ(started["LeaveFlame"], 0);
-    EXPECT_EQ(started["FireRing"], 1) << "he stands already";
-    Play("hold Right 0.6");
-    EXPECT_GE(started["LeaveFlame"], 2);
-    Play("wait 3");
-    EXPECT_EQ(started["FireRing"], 2) << "once for each stop";
-}
-
-TEST_F(PowersTest, TheBladesBurnAsSoonAsTheShotsDo) {
-    Play("open TwoFights\nwait 0.3\ngive Blades\ngive Frost\nwait 0.3");
-    auto* blade = Engine::Scenes().FindFirst<PaleAtHero>();
-    ASSERT_TRUE(blade);
-    auto burns = [&] { return blade->Owner().FindDeep("Fire")->IsActive(); };
-    EXPECT_FALSE(burns());
-    Play("give Ember\nwait 0.1");
-    EXPECT_TRUE(burns());
 }

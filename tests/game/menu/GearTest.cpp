@@ -163,15 +163,6 @@ TEST_F(GearTest, TheBestGearIsTheRarestAndThenThatOfTheHighestLevel) {
     EXPECT_THAT(Runtime::EquipData().BetterGear(), testing::IsEmpty());
 }
 
-TEST_F(GearTest, UpgradedGearIsKeptIfARarerPieceMadeTheHeroWeaker) {
-    auto upgraded = Give("SunMedallion", GearQuality::Rare, 10), weak = Give("PatchedPants");
-    upgraded->Equip(), weak->Equip();
-    Give("SunMedallion", GearQuality::Epic), Give("PatchedPants", GearQuality::Rare);
-    Runtime::EquipData().TransferBestGearToHero();
-    EXPECT_TRUE(upgraded->IsDressed());
-    EXPECT_FALSE(weak->IsDressed());
-}
-
 TEST_F(GearTest, ThePageTellsWhatAnUpgradeHasRaised) {
     Coins().SetValue(1'000);
     Runtime::EquipData().Receipts(GearType::Ring).SetValue(9);

@@ -114,8 +114,6 @@ TEST_F(Conditions, SayWhatTheyFound) {
     Runtime::ResourceSettings().Receipts(GearType::Ring).SetValue(2);
     auto gear = Check(R"({"canUpgradeAnyGear":true,"hasAnyUpgradedGear":true})");
     EXPECT_EQ(gear.TargetGearId, rings[0]);
-    Runtime::EquipData().FindGear(rings[1])->Equip();
-    EXPECT_EQ(Check(R"({"canUpgradeAnyGear":true})").TargetGearId, rings[1]) << "an upgrade of worn gear shows";
 }
 
 TEST_F(Conditions, AreFoundByNameAndDecidedByHand) {

@@ -399,7 +399,7 @@ TEST_F(HudTest, AbilitiesMarkTheGround) {
     int id = battle.CreateCircleOnGround({1, 0, 2}, 2, false, nullptr);
     auto* circle = Engine::Scenes().FindFirst<FilledCircle>();
     ASSERT_TRUE(circle);
-    EXPECT_FLOAT_EQ(circle->radius, 2.42f) << "2, and the radius of the hero";
+    EXPECT_FLOAT_EQ(circle->radius, 2.2f);
     battle.UpdateCircleOnGround(id, {3, 0, 2}, 0);
     EXPECT_FLOAT_EQ(circle->fill, 0.1f);
     EXPECT_EQ(circle->center.x, 3);

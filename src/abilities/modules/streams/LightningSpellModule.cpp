@@ -4,7 +4,6 @@
 #include "abilities/effects/BeamSupportFX.h"
 #include "abilities/modules/AtEnd.h"
 #include "battle/actors/enemies/EnemyAttack.h"
-#include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "core/Constants.h"
 #include "core/tools/GameObjectExt.h"
@@ -60,11 +59,8 @@ Routine LightningSpellModule::Run(AbilityExecution run) {
         co_await EndOfFrame();
         elapsed += Engine::Time().Delta();
         untilDamage -= Engine::Time().Delta();
-    } while (!run.IsCancel() && !ends && run.Owner && target && beam && !(spell.endsAtStun && run.Owner->Stunned()) &&
+    } while (!run.IsCancel() && !ends && run.Owner && target && beam &&
              (!spell.useLifeTime || elapsed < spell.lifeTime));
-    // The beam that kills the hero is still drawn, so that the player sees what it was.
-    constexpr float afterDeath = 0.5f;
-    if (target && target->IsDead() && target->Self().Find<Player>()) co_await Seconds(afterDeath);
 }
 
 glm::vec3 LightningSpellModule::TargetPoint(const IAbilityEnemy& owner, const IAbilityEnemy& target) const {

@@ -10,7 +10,6 @@ struct LightningSpellModule : DamageSupport {
 
     bool useLifeTime = false;
     float lifeTime = 0;
-    bool endsAtStun = false;                 ///< a stun of its owner ends the beam
     std::shared_ptr<Template> beamTemplate;  ///< must have a LightningSpellSupport
     TargetPosition targetPosition = TargetPosition::Auto;
     bool unlimDistance = false;     ///< false: the beam can't damage fighters more than 3 units beyond the target
@@ -19,8 +18,8 @@ struct LightningSpellModule : DamageSupport {
 
     static Routine Run(AbilityExecution);
 
-    FIELDS_WITH_BASE(LightningSpellModule, DamageSupport, useLifeTime, lifeTime, endsAtStun, beamTemplate,
-                     targetPosition, unlimDistance, dontDamageTarget, ratePerTarger)
+    FIELDS_WITH_BASE(LightningSpellModule, DamageSupport, useLifeTime, lifeTime, beamTemplate, targetPosition,
+                     unlimDistance, dontDamageTarget, ratePerTarger)
 
 private:
     glm::vec3 TargetPoint(const IAbilityEnemy& owner, const IAbilityEnemy& target) const;

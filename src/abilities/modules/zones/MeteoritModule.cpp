@@ -22,9 +22,8 @@ Routine MeteoritModule::Run(AbilityExecution run) {
     const int circle =
         module.withoutCircleOnGround ? 0 : run.Env->CreateCircleOnGround(point, module.radius, false, run.Owner.Get());
 
-    auto isOver = [&] { return run.IsCancel() || !run.Owner || (module.endsWithOwner && run.Owner->IsDead()); };
     float untilVolley = 0;
-    for (float elapsed = 0; !isOver() && elapsed < module.duration;) {
+    for (float elapsed = 0; !run.IsCancel() && run.Owner && elapsed < module.duration;) {
         if (untilVolley <= 0 && elapsed >= module.executeDelay) {
             ExecuteByChance(module.execute, volley, target.Get(), point, point - run.Owner->Position());
             untilVolley = 1 / module.executeRate;

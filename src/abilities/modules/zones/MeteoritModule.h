@@ -14,13 +14,11 @@ struct MeteoritModule {
     float executeDelay = 0;
     float executeRate = 0;  ///< how often the abilities are started per second; 0: only once
     bool withoutCircleOnGround = false;
-    bool endsWithOwner = false;  ///< when he dies, the mark vanishes, and what it has announced doesn't come
     std::vector<ExecuteAdditionAbility> execute;
 
     static Routine Run(AbilityExecution);
 
-    FIELDS(MeteoritModule, position, radius, duration, model, executeDelay, executeRate, withoutCircleOnGround,
-           endsWithOwner, execute)
+    FIELDS(MeteoritModule, position, radius, duration, model, executeDelay, executeRate, withoutCircleOnGround, execute)
 
 private:
     glm::vec3 StrikePoint(const AbilityExecution&) const;

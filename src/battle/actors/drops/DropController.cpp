@@ -37,9 +37,13 @@ void DropController::OnSectionChanged(const SectionData& section) {
     lastEnemyDiePosition.reset();
     auto enemies = CurrentMap().GetAllEnemies();
     if (enemies.empty()) return;
-    bool wasSearched = BattleStateSaveModule::WasSearched(section.idx);
+    auto paid = BattleStateSaveModule::PaidDrops();
     for (auto& rule : section.meta.drops) {
-        if (wasSearched && rule.type != LevelSectionDropType::Ability) continue;
+        auto its = std::ranges::find(paid, PaidDropData{section.idx, rule.type, rule.name});
+        if (its != paid.end()) {
+            paid.erase(its);  // two drops may have the same name
+            continue;
+        }
         try {
             if (Common::IsRandom(rule.chance * 100)) Plan(rule, enemies);
         } catch (const Error& error) {
@@ -85,9 +89,12 @@ static std::shared_ptr<EquipGear> RollGear(LevelSectionDrop::Gear wanted) {
 DropController::Factory DropController::FactoryFor(const LevelSectionDrop& rule) {
     switch (rule.type) {
         case LevelSectionDropType::Receipt:
-            return [this, rule](auto at) { DropGearReceipt(rule.ParseReceipt(), rule.count.RandomInt(), at, false); };
+            return [this, rule](auto at) {
+                DropGearReceipt(rule.ParseReceipt(), rule.count.RandomInt(), at, false).rule = rule.name;
+            };
         case LevelSectionDropType::Gear:
-            if (auto gear = RollGear(rule.ParseGear())) return [this, gear](auto at) { DropGear(*gear, at, false); };
+            if (auto gear = RollGear(rule.ParseGear()))
+                return [this, gear, rule](auto at) { DropGear(*gear, at, false).rule = rule.name; };
             break;
         case LevelSectionDropType::Ability:
             if (auto ability = GetAbility(rule.name); MayDrop(ability.get()))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "battle/actors/drops/IAnyDrop.h"
 #include "engine/world/Object.h"
@@ -11,6 +12,8 @@ class AbilityDropAnimation;
 /// also needs a trigger collider and an AbilityDropAnimation.
 class FloorDrop : public Component, public IAnyDrop {
 public:
+    std::string rule;  ///< the name of the LevelSectionDrop that it comes from; empty if it comes from none
+
     Object* GetTransform() override { return &Owner(); }
     bool IsExecuted() const override { return executed; }
     bool ShouldBePickedOnSectionClean() const override { return true; }

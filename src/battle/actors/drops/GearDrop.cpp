@@ -1,6 +1,7 @@
 #include "battle/actors/drops/GearDrop.h"
 
 #include "battle/actors/drops/AbilityDropAnimation.h"
+#include "core/GrantStep.h"
 #include "core/events/BattleEvents.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/Palette.h"
@@ -22,7 +23,11 @@ void GearDrop::SetupView() {
 }
 
 void GearDrop::OnTouch(Object&) {
-    DisableAndStartPickup([this] { onPickup.Raise(CreateGear()); },
+    DisableAndStartPickup(
+        [this] {
+            GrantStep step;
+            onPickup.Raise(CreateGear());
+        },
                           [this] { BattleEvents().GearPickedUp.Publish(*gear); });
 }
 
@@ -32,6 +37,10 @@ void GearReceiptDrop::SetupView() {
 }
 
 void GearReceiptDrop::OnTouch(Object&) {
-    DisableAndStartPickup([this] { onPickup.Raise(gearType, count); },
+    DisableAndStartPickup(
+        [this] {
+            GrantStep step;
+            onPickup.Raise(gearType, count);
+        },
                           [this] { BattleEvents().ReceiptPickedUp.Publish(gearType); });
 }

@@ -13,7 +13,7 @@ public:
     std::shared_ptr<const Gear> gear;
     GearQuality quality = GearQuality::Common;
     int level = 1;
-    Signal<const std::shared_ptr<EquipGear>&> onPickup;
+    Signal<const std::shared_ptr<EquipGear>&> onPickup;  ///< raised when it has reached the hero, within a GrantStep
 
     void Setup(const EquipGear&);
     std::shared_ptr<EquipGear> CreateGear() const;
@@ -30,7 +30,7 @@ class GearReceiptDrop : public FloorDrop {
 public:
     GearType gearType = GearType::Hat;
     int count = 1;
-    Signal<GearType, int> onPickup;
+    Signal<GearType, int> onPickup;  ///< as for gear
 
     void SetupView() override;
 

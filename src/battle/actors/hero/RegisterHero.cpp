@@ -1,6 +1,5 @@
 #include "battle/actors/hero/RegisterHero.h"
 
-#include "battle/actors/hero/GrowingShots.h"
 #include "battle/actors/hero/HeavyBlowGuard.h"
 #include "battle/actors/hero/HeroWound.h"
 #include "battle/actors/hero/MuzzleFlash.h"
@@ -30,7 +29,6 @@ void RegisterHero(Types& types) {
     types.Add<PlayerResurrectController>();
     types.Add<PlayerSpawnFX>();
     types.Add<QuickDraw>();
-    types.Add<GrowingShots>();
     types.Add<UnstuckPlayer>();
     types.Add<WorldOrientationKeeper>();
 }

@@ -1,7 +1,6 @@
 #include "battle/level/hazards/Lazer.h"
 
 #include "abilities/AbilityNextGen.h"
-#include "abilities/effects/SafeGround.h"
 #include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
@@ -40,23 +39,15 @@ glm::vec3 Lazer::LookOn(int beam) const {
     return hit ? hit->point : from + way;
 }
 
-void Lazer::OnFrame() {
-    const bool rests = SafeGround::IsAnyShown();
-    if (std::exchange(isResting, rests) == rests || !IsActive()) return;
-    if (!rests) return InternalOnActivate();
-    if (isFiring) OnDischarge();
-    InternalOnDeactivate();
-}
-
 void Lazer::InternalOnActivate() {
     InternalOnDeactivate();
-    if (completeAbility && !isResting) Run(Play());
+    if (completeAbility) Run(Play());
 }
 
+/// Beams that were fired already run out by themselves.
 void Lazer::InternalOnDeactivate() {
     EndRoutines();
     RemoveLines();
-    for (auto& end : std::exchange(endBeams, {})) end();
     isFiring = false;
 }
 
@@ -64,9 +55,7 @@ Routine Lazer::Play() {
     for (;;) {
         co_await Turn(timeDisabled, timeDisabled - timePrepareActive);
         RemoveLines();
-        endBeams.clear();
-        for (auto& beam : abilityEnemy)
-            endBeams.push_back(completeAbility->Execute({}, Runtime::AbilityEnvironment(), *beam));
+        for (auto& beam : abilityEnemy) completeAbility->Execute({}, Runtime::AbilityEnvironment(), *beam);
         isFiring = true;
         OnCharge();
         co_await Turn(timeActive, Physics::unlimited);

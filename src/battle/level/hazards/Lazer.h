@@ -6,8 +6,7 @@
 
 class AttackLine;
 
-/// A laser that turns all the time. In a loop, it waits, shows where its beams will go, and fires them. It rests while
-/// an attack on the whole floor spares only one place: its beams must not bar the hero's way there.
+/// A laser that turns all the time. In a loop, it waits, shows where its beams will go, and fires them.
 class Lazer : public InteractiveObstacle {
 public:
     int count = 1;  ///< number of beams
@@ -18,7 +17,6 @@ public:
     glm::vec3 Direction(int beam, float seconds = 0) const;
 
     void OnStart() override;
-    void OnFrame() override;
 
 protected:
     void InternalOnActivate() override;
@@ -40,8 +38,7 @@ private:
     float currentRotationAngle = 0;
     Ref<Object> markerAttackSpawn;
     std::vector<Ref<AttackLine>> lines;
-    std::vector<std::function<void()>> endBeams;  // each ends one of the beams that were fired last
-    bool isFiring = false, isResting = false;
+    bool isFiring = false;
 
 public:
     FIELDS(Lazer, timeDisabled, timeActive, timePrepareActive, damage, count, rotationSpeed)

@@ -24,22 +24,19 @@ Tween SpikeDynamic::Lift(float height) {
     return lifting = MoveLocalTo(*child, {place.x, height, place.z}, 0.3f).InGameTime();
 }
 
-/// Shortly before the spikes rise, their plate flickers and their tips twitch out of it.
+/// Lets the plate flicker shortly before the spikes rise.
 void SpikeDynamic::Warn() {
-    constexpr int twitches = 3;
-    constexpr float seconds = 0.1f;  // in which the tips come up, or go back down
-    const glm::vec3 place = child->Local().position, tips{place.x, place.y + 0.35f, place.z};
     auto* plate = Owner().Find<IconView>();
+    if (!plate) return;
+    constexpr int flickers = 3;
+    constexpr float seconds = 0.1f;
     warning.Kill();
     warning = Sequence(*this);
     warning.InGameTime();
-    warning.Wait(downSeconds - seconds * (2 * twitches + 1));
-    for (int i = 0; i < twitches; ++i) {
-        warning.Append(MoveLocalTo(*child, tips, seconds));
-        if (plate) warning.Join(TweenTo(*plate, plate->flash, 0.45f, seconds));
-        warning.Append(MoveLocalTo(*child, place, seconds));
-        if (plate) warning.Join(TweenTo(*plate, plate->flash, 0.f, seconds));
-    }
+    warning.Wait(downSeconds - 2 * seconds * flickers);
+    for (int i = 0; i < flickers; ++i)
+        warning.Append(TweenTo(*plate, plate->flash, 0.45f, seconds))
+            .Append(TweenTo(*plate, plate->flash, 0.f, seconds));
 }
 
 Routine SpikeDynamic::Play() {

@@ -53,10 +53,10 @@ Routine BattleFastRender::Setup() {
     if (!problem.empty()) co_return FailSetup(problem);
     co_await RealSeconds(0.5);
     Runtime::EventService().Game.Loading.Publish(false, nullptr);
-    LetFightersWait(0.7f);  // the loading screen takes 0.2 of these seconds to fade
+    LetFightersWait(0.2f);  // while the loading screen fades
 }
 
-/// Nobody attacks before the player has seen the arena for half a second.
+/// Nobody attacks behind the loading screen.
 void BattleFastRender::LetFightersWait(float seconds) {
     const double start = Engine::Time().Game() + seconds;
     player->attacksFrom = start;
@@ -156,7 +156,6 @@ Routine BattleFastRender::ActivateNextWave(double notBefore) {
 }
 
 void BattleFastRender::OnSectionClean() {
-    MapGenerationUtils::EndHazards(*GetCurrentSectionData());
     if (IsLastSection()) return;  // the exit of the last section doesn't open
     Run([](Ref<ISectionWall> wall, float delay) -> Routine {
         co_await Seconds(delay);

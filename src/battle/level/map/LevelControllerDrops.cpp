@@ -3,6 +3,7 @@
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "core/Runtime.h"
 #include "state/currencies/ResourceSettings.h"
 
@@ -22,7 +23,8 @@ void LevelController::RegisterAbilityDropOnSection(AbilityDrop& drop) {
 
 void LevelController::RegisterGearDropOnSection(GearDrop& drop) {
     sections[std::size_t(currentSectionIndex)].drop.emplace_back(&drop);
-    disposables += drop.onPickup.Subscribe([this](auto& gear) {
+    disposables += drop.onPickup.Subscribe([this, &drop, section = currentSectionIndex](auto& gear) {
+        BattleStateSaveModule::NotePaid({section, LevelSectionDropType::Gear, drop.rule});
         picked.gear.push_back(gear);
         if (auto* settings = Player()->Settings()) settings->PickEquip(gear);
     });
@@ -30,7 +32,8 @@ void LevelController::RegisterGearDropOnSection(GearDrop& drop) {
 
 void LevelController::RegisterGearReceiptDropOnSection(GearReceiptDrop& drop) {
     sections[std::size_t(currentSectionIndex)].drop.emplace_back(&drop);
-    disposables += drop.onPickup.Subscribe([this](GearType type, int count) {
+    disposables += drop.onPickup.Subscribe([this, &drop, section = currentSectionIndex](GearType type, int count) {
+        BattleStateSaveModule::NotePaid({section, LevelSectionDropType::Receipt, drop.rule});
         picked.AddReceipts(type, count);
         auto& owned = Runtime::ResourceSettings().Receipts(type);
         owned.SetValue(owned.Value() + float(count));

@@ -31,8 +31,13 @@ bool BattleStateSaveModule::IsResuming() {
     return !Runtime::LevelSettingsProvider().IsEventBattle() && BattleStateModel().CanLoadSave();
 }
 
-bool BattleStateSaveModule::WasSearched(int sectionIndex) {
-    return !Runtime::LevelSettingsProvider().IsEventBattle() && BattleStateModel().WasSearched(sectionIndex);
+std::vector<PaidDropData> BattleStateSaveModule::PaidDrops() {
+    if (Runtime::LevelSettingsProvider().IsEventBattle()) return {};
+    return BattleStateModel().PaidDrops();
+}
+
+void BattleStateSaveModule::NotePaid(PaidDropData drop) {
+    if (!Runtime::LevelSettingsProvider().IsEventBattle()) BattleStateModel().NotePaid(std::move(drop));
 }
 
 void BattleStateSaveModule::ShowPopup() {

@@ -15,8 +15,9 @@ public:
     /// Whether the current battle was resumed from the save, or has been saved since it began. Event battles are never
     /// saved.
     static bool IsResuming();
-    /// Whether the hero had already taken gear or receipts in this section when the player left the battle.
-    static bool WasSearched(int sectionIndex);
+    /// What this battle's sections have paid already, also before it was resumed.
+    static std::vector<PaidDropData> PaidDrops();
+    static void NotePaid(PaidDropData);
     /// Asks the player whether to resume the saved battle or to delete it.
     void ShowPopup();
     static void StartGame();

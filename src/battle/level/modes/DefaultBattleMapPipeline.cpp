@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <numeric>
 
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
@@ -14,6 +13,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "debug/pickers/ManualSelectors.h"
+#include "engine/base/AnyOf.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"
 #include "settings/catalogue/ConstantGameSettings.h"
@@ -30,8 +30,6 @@ Routine DefaultBattleMapPipeline::BeforeParse(Ref<Object> root, Ref<MapInfo> map
     auto& services = GameServices::Instance();
     if (services.statModule) statsSender.emplace(*services.levelLifecycle, services.statModule);
     BeginOnboarding();
-    // A battle that is resumed has the same sections as before.
-    mapNumber = collector ? BattleStateModel().MapNumber() : Engine::Random().Range(0, 1000);
     bool isTester = Runtime::ConstantGameSettings().isDebug;
     if (isTester && map->isVersion2) co_await AskForSections(root);
     if (isTester && !map->isVersion2) co_await AskForVariant();
@@ -57,17 +55,11 @@ Routine DefaultBattleMapPipeline::AskForSections(Ref<Object> root) {
     picker->Owner().Destroy();
 }
 
-/// The tutorial comes again until the hero has got through the two sections that teach him to run and to shoot. Its
-/// hints also help in the next battles, if the player still doesn't shoot.
 void DefaultBattleMapPipeline::BeginOnboarding() {
-    constexpr int sectionsToLearn = 2, battlesWithHints = 3;
-    auto& state = Runtime::PlayerState();
-    bool isLearnt = state.onboardingData.isOnboardingPassed && state.miscData.maxSection >= sectionsToLearn;
-    needTutorial = !isLearnt && Runtime::LevelSettingsProvider().Current().PlayedLevelIndex() == 0;
-    if (collector) needTutorial = BattleStateModel().HasTutorial(needTutorial);
-    if (needTutorial) state.onboardingData.isOnboardingPassed = true;
-    auto& hints = Runtime::ConstantGameSettings().prefBattleTutorialController;
-    if (hints && (needTutorial || state.statisticData->startCompanyCount <= battlesWithHints)) hints->Copy();
+    auto& passed = Runtime::PlayerState().onboardingData.isOnboardingPassed;
+    if (passed || Runtime::LevelSettingsProvider().Current().PlayedLevelIndex() != 0) return;
+    passed = needTutorial = true;
+    if (auto& hints = Runtime::ConstantGameSettings().prefBattleTutorialController) hints->Copy();
 }
 
 std::string DefaultBattleMapPipeline::CharacterName() const {
@@ -82,34 +74,13 @@ bool DefaultBattleMapPipeline::IsFirstPlay() const {
     return forceFirstRun || Runtime::LevelSettingsProvider().Current().MaxSection() < 1;
 }
 
-/// Chooses among the alternatives for a place of the map. They take turns in an order that is random for each round and
-/// place. So a player who has lost comes through other sections in his next battle, and no sections always come
-/// together.
-std::size_t DefaultBattleMapPipeline::TurnOf(int place, std::size_t alternatives) const {
-    const auto battle = std::size_t(mapNumber) + alternatives, round = battle / alternatives;
-    // Two simply alternate: any other order would repeat one at once.
-    if (alternatives <= 2) return (battle + std::size_t(place)) % alternatives;
-    auto orderOf = [&](std::size_t nth) {
-        Random random;
-        random.Seed(std::uint64_t(place) << 32 | nth);
-        std::vector<std::size_t> order(alternatives);
-        std::iota(order.begin(), order.end(), 0);
-        for (std::size_t i = alternatives; i > 1; --i)
-            std::swap(order[i - 1], order[std::size_t(random.Range(0, int(i)))]);
-        return order;
-    };
-    auto order = orderOf(round);
-    if (order.front() == orderOf(round - 1).back()) std::swap(order.front(), order[1]);
-    return order[battle % alternatives];
-}
-
 std::size_t DefaultBattleMapPipeline::GetSectionFromVariants(int sectionIndex, std::vector<SectionData>& variants) {
     if (forceSectionVariant) return std::min(std::size_t(*forceSectionVariant), variants.size() - 1);
     std::vector<std::size_t> tutorials, usual;
     for (std::size_t i = 0; i < variants.size(); ++i)
         (variants[i].name.ends_with("tutorial") ? tutorials : usual).push_back(i);
     if (usual.empty()) throw Error(fmt::format("section {} has only a tutorial variant", sectionIndex));
-    if (!needTutorial || tutorials.empty()) return usual[TurnOf(sectionIndex, usual.size())];
+    if (!needTutorial || tutorials.empty()) return AnyOf(usual);
     variants[tutorials[0]].onboardingMetadata.isOnboarding = true;
     return tutorials[0];
 }
@@ -142,7 +113,7 @@ std::vector<MapItemSection*> DefaultBattleMapPipeline::GetSectionSequence(
         if ((firstPlay || !slot.pool) && !slot.onlyLink) return &slot;
         auto& pool = pools[slot.pool.Get()];
         if (pool.empty()) throw Error(fmt::format("no section is left for the slot {}", slot.Owner().name));
-        auto chosen = pool.begin() + std::ptrdiff_t(TurnOf(slot.index, pool.size()));
+        auto chosen = pool.begin() + Engine::Random().Range(0, int(pool.size()));
         auto* section = *chosen;
         pool.erase(chosen);
         return section;

@@ -5,7 +5,7 @@
 #include "battle/level/result/BattleStatsSender.h"
 
 /// Sets up all battles except a tester's battle against one enemy. The hero is the one that the player has selected.
-/// Most sections have alternatives, which take turns from battle to battle. Saves how far the player has come.
+/// Most sections have alternatives, one of which is drawn for each battle. Saves how far the player has come.
 class DefaultBattleMapPipeline : public IMapPipeline {
 public:
     DefaultBattleMapPipeline();
@@ -19,14 +19,12 @@ public:
     std::vector<MapItemSection*> GetSectionSequence(const std::vector<MapItemSection*>& allSections) override;
 
 private:
-    std::size_t TurnOf(int place, std::size_t alternatives) const;
     void BeginOnboarding();
     Routine AskForVariant();
     Routine AskForSections(Ref<Object> root);
 
     std::optional<BattleStateDataCollector> collector;  // empty in an event battle, which isn't saved
     std::optional<BattleStatsSender> statsSender;
-    int mapNumber = 0;
     bool needTutorial = false;
     // Choices that a tester made before the battle
     std::optional<int> forceSectionVariant;

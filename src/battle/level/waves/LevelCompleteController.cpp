@@ -11,7 +11,6 @@
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
-#include "battle/level/map/SectionTemplate.h"
 #include "battle/level/result/ILevelCompleteView.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
@@ -27,13 +26,7 @@
 void LevelCompleteController::OnCreate() {
     // The last battle may have ended while a revived hero could still walk through walls.
     Engine::Physics().RestoreLayers();
-    disposables += BattleEvents().LevelLoaded.Subscribe([this] {
-        allowProcess = true;
-        // What the enemies have thrown still flies when the last of them dies. So each hit asks whether they are dead:
-        // the next CheckEnemyAlive() may come a third of a second later.
-        disposables += levelController->Player()->AddDamageMiddleware(
-            [this](const HitEventData& hit) { return IsSectionBeaten() ? std::nullopt : std::optional(hit); });
-    });
+    disposables += BattleEvents().LevelLoaded.Subscribe([this] { allowProcess = true; });
     disposables +=
         BattleEvents().SectionClean.Subscribe([this](const SectionData& section) { Run(OnSectionClean(section)); });
     disposables += BattleEvents().SectionChanged.Subscribe([this](const SectionData&) {
@@ -67,15 +60,11 @@ static bool IsBeaten(const Combat* fighter) {
     return !self || std::ranges::none_of(self->Enchantments(), isCharm);
 }
 
-bool LevelCompleteController::IsSectionBeaten() const {
-    return std::ranges::all_of(levelController->GetAllEnemies(), IsBeaten);
-}
-
 void LevelCompleteController::CheckEnemyAlive() {
     bool heroIsDead = levelController->Player()->isDie;
     if (levelFinished || (sectionCleanUpComplete && !heroIsDead)) return;
     if (heroIsDead) return FinishLost();
-    if (!IsSectionBeaten()) return CheckWave();
+    if (!std::ranges::all_of(levelController->GetAllEnemies(), IsBeaten)) return CheckWave();
     if (levelController->IsLastSection())
         Run(FinishWon());
     else
@@ -84,40 +73,16 @@ void LevelCompleteController::CheckEnemyAlive() {
 
 // ---- Starting the next wave
 
-static constexpr double ownTime = 4;  // seconds that each wave has for itself
-
-/// The next wave comes when all enemies of the current waves are dead, or when that takes the hero longer than the
-/// section's `patience`. In a section with a `nextWaveAt`, it already comes when so few are left, so that nobody waits
-/// for the last ones. But each wave has a few seconds for itself.
+/// The next wave comes when all enemies of the current waves are dead, or when the hero takes too long.
 void LevelCompleteController::CheckWave() {
+    constexpr double patience = 10;
     auto& section = *levelController->GetCurrentSectionData();
-    if (activatingWave) return;
-    if (section.waveAvailable.empty()) return RouseLastOnes(section);
-    const bool isStillComing = std::ranges::count(section.currentWave, section.waveAvailable.front());
-    if (isStillComing) return;
-    auto left = std::ranges::count_if(section.enemies, [&](auto& enemy) {
+    if (activatingWave || section.waveAvailable.empty()) return;
+    bool someLeft = std::ranges::any_of(section.enemies, [&](auto& enemy) {
         return enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy() &&
                std::ranges::count(section.currentWave, enemy->wave);
     });
-    const double waited = Engine::Time().Game() - lastWaveTime;
-    auto* design = section.sectionRoot->Find<SectionTemplate>();
-    const float patience = design ? design->patience : SectionTemplate::usualPatience;
-    const bool areFewLeft = design && left <= design->nextWaveAt && waited > ownTime;
-    if (left == 0 || areFewLeft || waited > patience) Run(BringWave());
-}
-
-/// The last few enemies of a section would keep the hero waiting: they are far apart, and hard to hit one by one. So
-/// they get a state that brings them to him. Bosses and those who fight beside them don't.
-void LevelCompleteController::RouseLastOnes(const SectionData& section) {
-    auto* design = section.sectionRoot->Find<SectionTemplate>();
-    if (!design || !design->lastOnes || Engine::Time().Game() - lastWaveTime < ownTime) return;
-    std::vector<Enemy*> left;
-    for (auto& enemy : section.enemies)
-        if (enemy && !enemy->isDie && enemy->BattleSide() == BattleSide::Enemy()) left.push_back(enemy.Get());
-    if (int(left.size()) > design->lastOnesAt || std::ranges::any_of(left, &Enemy::IsBoss)) return;
-    for (auto* enemy : left)
-        if (auto& self = *enemy->Owner().Find<IAbilityEnemy>(); !self.Holds(design->lastOnes->id))
-            design->lastOnes->Execute({}, Runtime::AbilityEnvironment(), self);
+    if (!someLeft || Engine::Time().Game() - lastWaveTime > patience) Run(BringWave());
 }
 
 Routine LevelCompleteController::BringWave() {
@@ -194,14 +159,10 @@ void LevelCompleteController::FinishLost() {
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(true, false);
 }
 
-bool LevelCompleteController::WinAfterDeath() {
-    if (!levelController->IsLastSection() || !IsSectionBeaten()) return false;
-    Run(FinishWon());
-    return true;
-}
-
+/// From now on nothing can kill the winner, such as a saw that still runs.
 Routine LevelCompleteController::FinishWon() {
     SetLevelFinished(true);
+    levelController->Player()->AddDamageMiddleware([](auto&) { return std::nullopt; });
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();

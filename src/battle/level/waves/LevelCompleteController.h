@@ -13,9 +13,6 @@ public:
     bool LevelFinished() const { return levelFinished; }
     void SetLevelFinished(bool);
     void DoQuitLevel();
-    /// To be called after the hero's death animation, and before a revive is offered. What he had shot may have beaten
-    /// the battle's last enemy after his death. Then the battle ends as won, and this returns true.
-    bool WinAfterDeath();
     void FinalLevelComplete(const LevelCompleteData&);
     /// Revives the hero where he died, and continues the battle.
     void DoRevivePlayer();
@@ -26,10 +23,8 @@ public:
 
 private:
     void CheckEnemyAlive();
-    bool IsSectionBeaten() const;  ///< whether no enemy lives in the section; then nothing can hurt the hero
     void CheckWave();
     Routine BringWave();
-    void RouseLastOnes(const SectionData&);
     void CheckClean();
     void DoSectionClean();
     Routine OnSectionClean(const SectionData&);

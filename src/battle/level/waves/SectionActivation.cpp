@@ -1,23 +1,16 @@
 #include "battle/level/waves/SectionActivation.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
-#include "battle/actors/hero/Player.h"
 #include "battle/actors/superboss/SuperBoss.h"
-#include "battle/level/hazards/Lazer.h"
-#include "battle/level/hazards/ObstacleCollisionDamage.h"
-#include "battle/level/look/TranslucentBeforeHero.h"
+#include "battle/level/hazards/InteractiveObstacle.h"
 #include "battle/level/map/ArenaCamera.h"
-#include "battle/level/map/LevelController.h"
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
-#include "battle/level/steered/SteeredByHero.h"
 #include "battle/level/waves/SectionNavMesh.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
@@ -25,9 +18,6 @@
 #include "engine/Engine.h"
 #include "engine/behaviour/TreeVariables.h"
 #include "engine/draw/particles/ParticleView.h"
-#include "engine/navigation/Navigation.h"
-#include "engine/physics/Physics.h"
-#include "engine/world/Layers.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 
 static void AddToSection(SectionData& section, Enemy& enemy, const Object& marker) {
@@ -47,7 +37,6 @@ void MapGenerationUtils::PlaceEnemies(SectionData& section) {
         auto& enemy = GameObjectsFactory::EnemyInstantiate(*place->data, level, section.EnemyProgression(),
                                                            place->Owner().Position());
         enemy.wave = place->wave;
-        enemy.after = place->after;
         AddToSection(section, enemy, place->Owner());
     }
     auto& waves = section.waveAvailable;
@@ -89,99 +78,10 @@ static Ref<PoolItem> RaiseCloud(const std::shared_ptr<Template>& prefSpawn, glm:
     return &Runtime::Context().GetPool(prefSpawn).Take(nullptr, [&](Object& object) { object.SetPosition(place); });
 }
 
-static bool IsLarge(const Enemy& enemy) {
-    auto* body = enemy.Owner().Find<ImpactReceiver>();
-    return body && body->mass >= 8;
-}
-
-/// Moves an enemy aside if the player wouldn't see that he appears: inside or behind a great thing, or where another
-/// one of his kind stands already. To a large enemy this applies with every other large one, since they hardly ever
-/// leave their places.
-static void MakeRoomFor(Enemy& enemy, const std::vector<Ref<Enemy>>& placed, const SectionData& section) {
-    if (enemy.IsBoss()) return;
-    const bool isLarge = IsLarge(enemy);
-    // The space that an enemy covers on the screen. A large body hides more behind it than beside it.
-    const glm::vec3 room = isLarge ? glm::vec3(2.4f, 1, 4.6f) : glm::vec3(2, 1, 1.6f);
-    const auto things = section.sectionRoot->FindAllInChildren<TranslucentBeforeHero>();
-    auto isInTheWay = [&](const Ref<Enemy>& other, glm::vec3 place) {
-        const bool looksAlike = other && (isLarge ? IsLarge(*other) : other->BaseName == enemy.BaseName);
-        return looksAlike && other.Get() != &enemy && !other->isDie &&
-               (other->Enabled() || std::ranges::count(placed, other)) &&
-               glm::length(Flat(other->Owner().Position() - place) / room) < 1;
-    };
-    auto isFree = [&](glm::vec3 place) {
-        return std::ranges::none_of(things, [&](auto* thing) { return thing->Hides(place); }) &&
-               std::ranges::none_of(section.enemies, [&](auto& other) { return isInTheWay(other, place); });
-    };
-    const glm::vec3 own = enemy.Owner().Position();
-    if (isFree(own)) return;
-    // No path is looked for: while the hero comes into a section, it has no navigation mesh yet.
-    constexpr float body = 0.6f, step = 0.7f, farthest = 5.6f;
-    const unsigned walls = Layers::Mask({"Wall", "LevelWall", "Water"});
-    const glm::vec3 knee{0, 0.5f, 0}, least = section.bounds.Min() + body, most = section.bounds.Max() - body;
-    for (float distance = step; distance <= farthest; distance += step)
-        for (float turn : {90.f, -90.f, 60.f, -60.f, 120.f, -120.f, 30.f, -30.f, 150.f, -150.f, 0.f, 180.f}) {
-            const glm::vec3 way = FromAngles({0, turn, 0}) * glm::vec3(0, 0, distance), place = own + way;
-            const bool isInside = place.x > least.x && place.x < most.x && place.z > least.z &&
-                                  place.z < std::min(most.z, section.FarEnd());
-            if (isInside && isFree(place) && Engine::Physics().OverlapSphere(place + knee, body, walls).empty() &&
-                !Engine::Physics().Ray(own + knee, way, distance, walls))
-                return enemy.Owner().SetPosition(place);
-        }
-}
-
-/// Moves an enemy that would appear right beside the hero a few steps away from him, so that he can still dodge it. It
-/// stays on its side of any wall.
-static void KeepOffHero(Enemy& enemy) {
-    constexpr float distance = 2.6f, longestWay = 6;
-    auto* hero = Runtime::OnBattle().LevelController->Player();
-    if (!hero) return;
-    const glm::vec3 own = enemy.Owner().Position(), from = hero->Owner().Position(), way = Flat(own - from);
-    if (glm::length(way) >= distance) return;
-    auto& navigation = Engine::Navigation();
-    const glm::vec3 away = glm::length(way) < 0.1f ? glm::vec3(0, 0, 1) : Normalized(way);
-    for (float turn : {0.f, 40.f, -40.f, 80.f, -80.f, 130.f, -130.f, 180.f}) {
-        const glm::vec3 place = navigation.NearestPoint(from + FromAngles({0, turn, 0}) * away * distance, 0.4f);
-        if (!std::isfinite(place.x) || glm::length(Flat(place - from)) < distance - 0.3f) continue;
-        const auto path = navigation.FindPath(own, place);
-        if (path.status != NavPath::Status::Complete) continue;
-        float length = 0;
-        for (std::size_t i = 1; i < path.corners.size(); ++i)
-            length += glm::distance(path.corners[i - 1], path.corners[i]);
-        if (length <= longestWay) return enemy.Owner().SetPosition({place.x, own.y, place.z});
-    }
-}
-
-/// Mirrors the place of an enemy that would appear on the wrong side of the line across the section.
-static void PutAcross(Enemy& enemy, const SectionData& section) {
-    const auto* line = section.sectionRoot->FindInChildren<WavesComeAcross>();
-    auto* hero = Runtime::OnBattle().LevelController->Player();
-    if (!line || !hero) return;
-    const float middle = line->Owner().Position().z;
-    glm::vec3 place = enemy.Owner().Position();
-    const bool isOnHisSide = (place.z > middle) == (hero->Owner().Position().z > middle);
-    if (isOnHisSide == (enemy.wave == line->waveOnHisSide)) return;
-    place.z = 2 * middle - place.z;
-    enemy.Owner().SetPosition(place);
-}
-
-/// Chooses where an enemy appears. `placed`: those who appear together with him.
-static void Place(Enemy& enemy, const std::vector<Ref<Enemy>>& placed, const SectionData& section) {
-    PutAcross(enemy, section);
-    MakeRoomFor(enemy, placed, section);
-    KeepOffHero(enemy);
-}
-
-/// Waits until it is the enemy's turn to appear, and `skipFrames` frames more, so that not all enemies of a wave appear
-/// in the same one.
-static Routine ActivateEnemy(Ref<Enemy> enemy, SectionData& section, int skipFrames,
+/// Waits `skipFrames` frames more than the first enemies of the wave, so that not all appear in the same frame.
+static Routine ActivateEnemy(Ref<Enemy> enemy, std::shared_ptr<Template> prefSpawn, int skipFrames,
                              std::function<bool()> isNavMeshReady) {
-    if (enemy->after > 0) {
-        co_await Seconds(enemy->after);
-        if (!enemy || enemy->isDie) co_return;
-        Place(*enemy, {}, section);
-    }
-    auto cloud = RaiseCloud(section.worldStyleData->PrefEnemySpawn(), enemy->Owner().Position());
+    auto cloud = RaiseCloud(prefSpawn, enemy->Owner().Position());
     PublishVisible(*enemy, cloud->Owner());
     co_await Seconds(0.2);
     while (!isNavMeshReady()) co_await NextFrame();
@@ -194,14 +94,9 @@ static Routine ActivateEnemy(Ref<Enemy> enemy, SectionData& section, int skipFra
 Routine MapGenerationUtils::ActivateEnemyWave(RoutineOwner& map, SectionData& section,
                                               std::function<bool()> isNavMeshReady) {
     std::vector<RoutineHandle> coming;
-    std::vector<Ref<Enemy>> placed;
-    for (auto& enemy : WaitingEnemies(section)) {
-        if (enemy->after <= 0) {
-            Place(*enemy, placed, section);
-            placed.push_back(enemy);
-        }
-        coming.push_back(map.Run(ActivateEnemy(enemy, section, int(coming.size()) / 2, isNavMeshReady)));
-    }
+    auto& cloud = section.worldStyleData->PrefEnemySpawn();
+    for (auto& enemy : WaitingEnemies(section))
+        coming.push_back(map.Run(ActivateEnemy(enemy, cloud, int(coming.size()) / 2, isNavMeshReady)));
     for (auto& one : coming) co_await one;
     FinishWave(section);
 }
@@ -242,10 +137,7 @@ static Routine ActivateAbility(Ref<AbilityDrop> ability, std::shared_ptr<Templat
 
 static void ActivateDirectly(SectionData& section) {
     MapGenerationUtils::UpdateNavMesh(section);
-    for (auto& enemy : WaitingEnemies(section)) {
-        MakeRoomFor(*enemy, {}, section);
-        ActivateEnemyWithOutFX(*enemy);
-    }
+    for (auto& enemy : WaitingEnemies(section)) ActivateEnemyWithOutFX(*enemy);
     FinishWave(section);
     for (auto& ability : AbilitiesIn(section)) ability->Owner().SetActive(true);
 }
@@ -265,12 +157,6 @@ static Routine ActivateInStages(RoutineOwner& map, SectionData& prevSection, Sec
 static void SwitchHazards(const SectionData& section, bool on) {
     for (auto* hazard : section.sectionRoot->FindAllInChildren<InteractiveObstacle>())
         on ? hazard->Activate() : hazard->Deactivate();
-}
-
-void MapGenerationUtils::EndHazards(const SectionData& section) {
-    for (auto* contact : section.sectionRoot->FindAllInChildren<ObstacleCollisionDamage>()) contact->SwitchOff();
-    for (auto* laser : section.sectionRoot->FindAllInChildren<Lazer>()) laser->Deactivate();
-    for (auto* thing : section.sectionRoot->FindAllInChildren<SteeredByHero>()) thing->HideSigns();
 }
 
 void MapGenerationUtils::ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section,

@@ -27,12 +27,8 @@ void HideDrops(SectionData&);
 /// function returns. In others, enemies and drops emerge from clouds while the navigation mesh is baked.
 void ActivateSection(RoutineOwner& map, SectionData* prevSection, SectionData& section, ArenaCamera&, bool forceSync);
 
-/// Switches off whatever in the section could still hurt the hero, and hides what calls him to use its things. To be
-/// called when its enemies are dead.
-void EndHazards(const SectionData&);
-
 /// Lets the enemies of the current waves emerge from clouds, two per frame, as soon as the navigation mesh is ready.
-/// Those who come `after` the others emerge later. The routine ends when all are there.
+/// The routine ends when all are there.
 Routine ActivateEnemyWave(RoutineOwner& map, SectionData& section, std::function<bool()> isNavMeshReady);
 
 }  // namespace MapGenerationUtils

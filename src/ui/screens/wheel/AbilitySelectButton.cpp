@@ -1,15 +1,11 @@
 #include "ui/screens/wheel/AbilitySelectButton.h"
 
-#include <algorithm>
-
 #include "abilities/AbilityTexts.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Sequence.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/layout/LayoutElement.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
-#include "ui/screens/wheel/AbilityReel.h"
 
 void AbilitySelectButton::SetAbility(std::shared_ptr<Ability> offered) {
     ability = std::move(offered);
@@ -17,19 +13,6 @@ void AbilitySelectButton::SetAbility(std::shared_ptr<Ability> offered) {
     PaintGround(*ground, *ability);
     title->SetValue(GetAbilityTitle(ability->id));
     description->SetValue(GetAbilityDescription(ability->id));
-}
-
-void AbilitySelectButton::ShowPartners(const std::vector<std::shared_ptr<const Ability>>& held, const Template& item) {
-    auto& pictures = *together->FindDeep("Partners");
-    for (auto* old : std::vector(pictures.Children())) old->Destroy();
-    std::vector<std::string> partners;
-    for (auto& other : held) {
-        if (!ability->DoesMoreTogetherWith(*other) || std::ranges::count(partners, other->id)) continue;
-        partners.push_back(other->id);
-        ShowOnItem(item.Copy(&pictures), *other);
-    }
-    for (auto& sign : {together, glow}) sign->SetActive(!partners.empty());
-    description->SetValue(DescribeWithPartners(ability->id, partners));
 }
 
 void AbilitySelectButton::Reset() {
@@ -41,14 +24,7 @@ void AbilitySelectButton::Reset() {
     Owner().SetLocalScale(glm::vec3(1));
 }
 
-/// A sign with many pictures shrinks to the width of the card, since the outer cards lie at the edges of the screen.
-void AbilitySelectButton::FitPartners() {
-    float width = SizeHintOf(Rectangle::On(*together->FindDeep("Sign")), 0).preferred;
-    together->SetLocalScale(glm::vec3(std::min(1.f, Rectangle::On(Owner()).Size().x / width)));
-}
-
 void AbilitySelectButton::AnimateToTarget() {
-    if (together->IsActive()) FitPartners();
     auto& place = Rectangle::On(Owner());
     TweenBetween(place, place.Position(), target, 0.32f, [&place](glm::vec2 now) {
         place.SetPosition(now);

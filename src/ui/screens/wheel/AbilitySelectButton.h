@@ -5,7 +5,6 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
-#include "engine/world/Template.h"
 
 class Ability;
 
@@ -15,8 +14,6 @@ public:
     std::function<void(std::shared_ptr<Ability>)> OnPress;
 
     void SetAbility(std::shared_ptr<Ability>);
-    /// Shows which of the hero's abilities do something new together with the offered one.
-    void ShowPartners(const std::vector<std::shared_ptr<const Ability>>& held, const Template& item);
     void Reset();
     /// Moves the card from its reel to its place.
     void AnimateToTarget();
@@ -24,18 +21,14 @@ public:
     void HandleClick();
 
 private:
-    void FitPartners();
-
     Ref<FadeGroup> border;
     Ref<Image> icon, ground;
     Ref<Text> title, description;
-    Ref<Object> together;  // a sign with a picture of each partner
-    Ref<Object> glow;      // behind a card that has partners
     glm::vec2 target{0};
     std::optional<glm::vec2> baseAnchorPos;
     std::shared_ptr<Ability> ability;
 
 public:
-    FIELDS(AbilitySelectButton, border, icon, ground, title, description, together, glow, target)
+    FIELDS(AbilitySelectButton, border, icon, ground, title, description, target)
     CALLS(HandleClick)
 };

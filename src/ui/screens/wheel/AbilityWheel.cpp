@@ -85,7 +85,6 @@ void AbilityWheel::StopReels() {
 
 void AbilityWheel::Offer(std::size_t i) {
     abilitiesSelectButtons[i]->SetAbility(dropAbilities[i].finalItem);
-    abilitiesSelectButtons[i]->ShowPartners(GameServices::Instance().sessionAbilityManager->Abilities(), *slotItemFab);
     abilitiesSelectButtons[i]->OnPress = [this](auto ability) { HandleAbilityPress(ability); };
 }
 
@@ -123,10 +122,6 @@ void AbilityWheel::HandleAbilityPress(std::shared_ptr<Ability> ability) {
     drop.nextGenAbility = ability;
     drop.isManuallyPicked = true;
     CurrentMap().OnMapData.insert(DropController::DroppedKey(ability->id));  // for those that are offered once a battle
-    std::vector<std::string> refused;
-    for (auto& reel : dropAbilities)
-        if (reel.finalItem != ability) refused.push_back(reel.finalItem->id);
-    AbilityChoiceModule::LetRest(refused);
     drop.Execute();
     Runtime::SoundsManager().UI.PlayAbilityChoiceClick();
     Run(Leave(ability));

@@ -1,9 +1,5 @@
-#include <map>
-#include <set>
-
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
-#include "battle/level/result/LevelLifecycle.h"
 #include "core/DebugSettings.h"
 #include "core/GameServices.h"
 #include "engine/ui/Ui.h"
@@ -77,41 +73,6 @@ TEST_F(WheelTest, ShowsBelowTheCardsWhatTheHeroPickedUpInThisBattle) {
     EXPECT_THAT(pickedUp(), testing::SizeIs(3)) << "the row is filled anew";
 }
 
-TEST_F(WheelTest, ACardShowsWhichOfTheHerosAbilitiesDoMoreWithIt) {
-    for (auto id : {"Frost", "Venom", "Might"}) Executor().Pickup(Make(id));
-    test.Frames(2);
-    auto partners = [&](const std::vector<std::string>& offered) {
-        Offer(offered);
-        test.Seconds(2.9);
-        std::map<std::string, std::vector<std::string>> shown;
-        for (auto* button : Buttons()) {
-            auto& sign = *button->Owner().FindDeep("Together");
-            auto& names = shown[button->Owner().FindDeep("Name")->Find<Text>()->Value()];
-            for (auto* item : sign.FindDeep("Partners")->Children()) names.push_back(item->name);
-            EXPECT_EQ(sign.IsActive(), !names.empty());
-            const auto words = button->Owner().FindDeep("Words")->Find<Text>()->Value();
-            for (auto* other : {"Ember", "Frost", "Venom"})
-                EXPECT_EQ(words.find(other) != words.npos, std::ranges::count(names, other) > 0) << words;
-            auto width = [](Object& object) {
-                auto corners = Rectangle::On(object).WorldCorners();
-                return corners[2].x - corners[0].x;
-            };
-            EXPECT_LE(width(*sign.FindDeep("Sign")), width(button->Owner()) * 1.25f)
-                << "the outer cards lie at the edge of the screen";
-        }
-        Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
-        test.Seconds(0.8);
-        return shown;
-    };
-    using Shown = std::map<std::string, std::vector<std::string>>;
-    EXPECT_EQ(partners({"BlastTips", "Ember", "Haste"}),
-              (Shown{{"Blast Tips", {"Frost", "Venom"}}, {"Ember", {"Frost"}}, {"Haste", {}}}));
-    EXPECT_EQ(partners({"Thorns", "Pierce", "Haste"}), (Shown{{"Thorns", {}}, {"Pierce", {}}, {"Haste", {}}}))
-        << "the signs of the last wheel are gone";
-    for (auto id : {"Blades", "Snowballs"}) Executor().Pickup(Make(id));
-    EXPECT_EQ(partners({"Haste", "Thorns", "Ember"})["Ember"].size(), 3u);
-}
-
 TEST_F(WheelTest, ATapStopsTheReels) {
     Offer({"Venom", "Frost", "Might"});
     test.Seconds(0.5);
@@ -148,71 +109,12 @@ TEST_F(WheelTest, ASecondWindThatIsUsedUpIsNotOfferedAgain) {
     test.Seconds(2);
     ASSERT_FALSE(isHeld());
     for (int wheel = 0; wheel < 6; ++wheel) {
-        GameServices::Instance().levelLifecycle->AttemptKey = std::to_string(wheel);  // decides which three are offered
         Offer({"SecondWind", "Pierce", "Spread", "Ricochet"});
         test.Seconds(2.7);
         EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Pierce", "Spread", "Ricochet"));
         Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
         test.Seconds(0.8);
     }
-}
-
-TEST_F(WheelTest, WhatThePlayerRefusesRestsForTwoWheels) {
-    const std::vector<std::string> pool{"Pierce",   "Spread",     "Ricochet",  "TwinShot", "Echo",
-                                        "RearShot", "WallBounce", "HeavyShot", "Thorns"};
-    auto offered = [&] {
-        Offer(pool);
-        test.Seconds(2.7);
-        auto titles = Titles();
-        return std::set(titles.begin(), titles.end());
-    };
-    auto take = [&] {
-        Buttons().at(0)->HandleClick();
-        test.Seconds(0.8);
-    };
-    auto first = offered();
-    PopupManager::ClosePopup("ChooseAbility");
-    GoToNextSection();
-    EXPECT_EQ(offered(), first) << "a battle that is resumed in the next section offers the same";
-    auto taken = Titles().at(0);
-    take();
-    std::set<std::string> met = first;
-    for (int wheel : {2, 3}) {
-        met.merge(offered());
-        EXPECT_EQ(met.size(), std::size_t(3 * wheel));
-        take();
-    }
-    first.erase(taken);
-    EXPECT_THAT(offered(), testing::IsSupersetOf(first)) << "only these have rested";
-}
-
-TEST_F(WheelTest, OneCardDoesMoreWithWhatTheHeroHas) {
-    Executor().Pickup(Make("Venom"));
-    for (auto* battle : {"1", "2", "3", "4"}) {
-        GameServices::Instance().levelLifecycle->AttemptKey = battle;
-        CurrentMap().OnMapData.clear();
-        Offer({"Pierce", "Spread", "Ricochet", "TwinShot", "Echo", "RearShot", "WallBounce", "Blades"});
-        test.Seconds(2.7);
-        EXPECT_THAT(Titles(), testing::Contains("Blades"));
-        Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
-        test.Seconds(0.8);
-    }
-}
-
-TEST_F(WheelTest, OffersAtMostOneThatOnlyStrengthensTheHeroUnlessNothingElseIsLeft) {
-    auto plain = [&](const std::vector<std::string>& pool) {
-        Offer(pool);
-        test.Seconds(2.7);
-        auto titles = Titles();
-        Engine::Scenes().FindFirst<AbilityWheel>(true)->HandleAbilityPress(Make("Heart"));
-        test.Seconds(0.8);
-        return std::ranges::count_if(titles, [](auto& title) { return title != "Pierce" && title != "Spread"; });
-    };
-    for (auto* battle : {"1", "2", "3", "4"}) {
-        GameServices::Instance().levelLifecycle->AttemptKey = battle;
-        EXPECT_EQ(plain({"Might", "Haste", "Pierce", "KeenEye", "Barkskin", "Spread"}), 1);
-    }
-    EXPECT_EQ(plain({"Might", "Haste", "Pierce", "KeenEye"}), 2);
 }
 
 TEST_F(WheelTest, NeverLeavesTheGameStandingWithoutAButton) {
