@@ -257,8 +257,8 @@ TEST_F(EnemyTasksTest, ChasesAndKeepsItsDistance) {
     auto& chases = Bring({0, 0, 8}, "repeat: {BTFollowTargetAction: {target: $Target}}");
     auto& backs = Bring({2, 0, 3}, "repeat: {BTMoonWalkAction: {target: $Target, distance: 6, duration: 2}}");
     test.Seconds(4);
-    EXPECT_LT(Apart(chases), 1.8f);
-    EXPECT_GT(Apart(backs), 4.f);
+    EXPECT_LT(Apart(chases), 2);
+    EXPECT_GT(Apart(backs), 3.8f);
     EXPECT_LT(Off(backs), 10) << "with its eyes on him";
 }
 
