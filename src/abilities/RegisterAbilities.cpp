@@ -9,7 +9,6 @@
 #include "abilities/effects/LookOfFriends.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
-#include "abilities/effects/SafeGround.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
@@ -26,7 +25,6 @@ void RegisterAbilities(Types& types) {
     types.Add<LookOfFriends>();
     types.Add<RadiusParticleSystemFX>();
     types.Add<RoundAuraFX>();
-    types.Add<SafeGround>();
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
