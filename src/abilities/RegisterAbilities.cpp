@@ -12,7 +12,6 @@
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
-#include "abilities/effects/SweptGround.h"
 #include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
@@ -28,7 +27,6 @@ void RegisterAbilities(Types& types) {
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
-    types.Add<SweptGround>();
     types.Add<WarnedGround>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();

@@ -6,7 +6,6 @@
 #include "battle/level/hazards/PostProcessingEffect.h"
 #include "battle/level/hazards/Saw.h"
 #include "battle/level/hazards/SpikeDynamic.h"
-#include "battle/level/hazards/SpikeLine.h"
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"
@@ -77,7 +76,6 @@ void RegisterLevel(Types& types) {
     types.Add<SectionWall>();
     types.Add<SimpleOneColliderSectionWallWithChildren>();
     types.Add<SpikeDynamic>();
-    types.Add<SpikeLine>();
     types.Add<TavernSectionTemplateScaler>();
     types.Add<Trap>();
     types.Add<WaterSheet>();
