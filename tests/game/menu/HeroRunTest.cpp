@@ -69,7 +69,8 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     GiveUp();
     EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), energy);
 
-    Play("expect object RunNews\nexpect scene HeroRunEvent within 3\nwait 0.6");
+    Play("expect object RunNews");
+    OpenPage();
     Play("expect no object RerollAll\nexpect object Hero3/Revive\nexpect text Why \"Select active hero to start\"");
     Play("expect text AttemptsLeft \"Attempt x 2\"");
     int coins = Coins();
@@ -135,7 +136,7 @@ TEST_F(HeroRunPlayed, ThePlayerWinsTheLastLevelCollectsOnTuesdayAndFindsANewEven
     EXPECT_GE(Coins(), coins + EventLevels().Levels()[2].coins);
     EXPECT_EQ(std::pair(Record().current, Record().maxSection), std::pair(2, 29));
     EXPECT_TRUE(campaign() == before);
-    Play("expect text WorldName \"1. Forest\"\ntap HeroRunEvent/Close\nwait 0.5");
+    Play("expect text WorldName \"1. Forest\"");
 
     Play("away 72\nwait 1.1");
     DismissPopups();
