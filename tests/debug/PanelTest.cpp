@@ -140,7 +140,7 @@ TEST_F(PanelTest, TheLevelSwitchLiftsTheMarkChangesTheModeAndSurvivesAMapThatCan
     Play("tap prevBtn\nexpect scene world_1 within 2\nwait 0.5\ntap Variant3\nwait 1");
     EXPECT_EQ(state.level->last_world, 1);
     EXPECT_EQ(Map().GetAllSectionData()[0].name, "dell");
-    EXPECT_EQ(Map().GetAllSectionData()[3].name, "crop circles") << "the last of three";
+    EXPECT_EQ(Map().GetAllSectionData()[3].name, "brambles") << "the last of two";
 
     Open("Levels");
     Play("tap selectMap\ntap hardmode_2\nexpect scene hardmode_2 within 2\nwait 0.5\ntap ByDefaultFirstRun\nwait 1");

@@ -266,7 +266,7 @@ TEST_F(WavesTest, ATallThingIsTranslucentWhileItHidesAFighter) {
         auto& thing = Object::Make("thing");
         thing.SetPosition(enemy.Owner().Position() - glm::vec3(0, 0, before));
         auto& picture = thing.Add<IconView>();
-        picture.icon = LoadAsset<Icon>("StormOak");
+        picture.icon = LoadAsset<Icon>("BaubleFir");
         picture.width = 5;
         thing.Add<TranslucentBeforeHero>();
         return picture;

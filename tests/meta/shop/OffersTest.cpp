@@ -51,6 +51,21 @@ TEST_F(Offers, ShareTwoPlacesThatAnEndedOneKeepsUntilMidnight) {
     EXPECT_THAT(OnOffer(), ElementsAre("late"));
 }
 
+TEST_F(Offers, ComeBackWhenTheClockWasAhead) {
+    constexpr double year = 365 * 24;
+    Open(R"(
+- {id: first, type: Special, specialOfferType: Unique, reward: {}, availability: {availableDuration: 3600}}
+- {id: second, type: Special, specialOfferType: Unique, reward: {}, availability: {availableDuration: 3600}})");
+    Saved().temporaryOffers = {};
+    Saved().occupiedOfferPlaces = {};
+    GameServices::SaveState();
+    Restart(year);
+    Pass(2);
+    EXPECT_THAT(OnOffer(), IsEmpty());
+    Restart(-year);
+    EXPECT_THAT(OnOffer(), ElementsAre("first", "second"));
+}
+
 TEST_F(Offers, NeverHavePartsOfAHeroAtHisLastRank) {
     Open("[{id: parts, category: Chests, reward: {pieces: {count: 4, targetHero: mira}}}]");
     auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");

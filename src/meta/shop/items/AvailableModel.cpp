@@ -24,9 +24,11 @@ static bool IsTimeTrusted(const ShopItemBalanceData& item) {
     return item.gift ? TimeUtils::isTimeTrustedForGift() : TimeUtils::isTimeTrusted();
 }
 
+/// When the item's temporary window began, or now if it begins now. A window that begins later than now comes from a
+/// clock that was ahead, and doesn't count.
 static std::int64_t WindowStart(const ShopItemBalanceData& item, const ShopData& saved) {
     auto* window = saved.temporaryOffers.Find(item.id);
-    return window ? window->coolDownStartTime : TimeUtils::Now();
+    return std::min(window ? window->coolDownStartTime : TimeUtils::Now(), TimeUtils::Now());
 }
 
 std::optional<DateTime> AvailableModel::CalculateExpiresAt(const ShopItemBalanceData& item, const ShopData& saved) {
@@ -136,10 +138,8 @@ void AvailableModel::UpdateModel() {
     UpdateCounters();
     willExistSoon = IsOnOffer() && RewardModel::RollSomethingToPayFor(context, record);
     if (!willExistSoon) return exist.SetValue(false);
-    // A window that begins later than now comes from a clock that was ahead.
-    auto* window = saved.temporaryOffers.Find(record.id);
-    if (record.availability.availableDuration != 0 && (!window || window->coolDownStartTime > TimeUtils::Now()))
-        saved.temporaryOffers[record.id] = {TimeUtils::Now(), 0};
+    if (record.availability.availableDuration != 0)
+        saved.temporaryOffers[record.id].coolDownStartTime = WindowStart(record, saved);
     availableAt = record.price.adv ? MomentAfter(TimeUtils::Now(), context.advModule.MillisecondsToCooldown(record.id))
                                    : CalculateAvailableAt(record, saved);
     expiresAt = CalculateExpiresAt(record, saved);
