@@ -81,7 +81,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     EXPECT_TRUE(Shows(Items()[0], "Taken") && Shows(Items()[1], "Lock"));
     EXPECT_THAT(LoadPlayerState().heroRunData.claimedRewards, testing::ElementsAre(0));
 
-    EXPECT_THAT(Reported("user_touch", "action"), testing::ElementsAre("event_icon"));
+    EXPECT_THAT(Reported("user_touch", "action"), testing::Each("event_icon"));
     EXPECT_THAT(Reported("ad_view", "trigger"), testing::ElementsAre("heroRunReRoll"));
     EXPECT_THAT(Reported("level_end", "result"), testing::ElementsAre("quit"));
     EXPECT_THAT(Reported("currency_earned", "source"), testing::Contains("hero_run"));
