@@ -9,11 +9,9 @@
 #include "abilities/effects/LookOfFriends.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
-#include "abilities/effects/SafeGround.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
-#include "abilities/effects/SweptGround.h"
 #include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
@@ -26,13 +24,10 @@ void RegisterAbilities(Types& types) {
     types.Add<LookOfFriends>();
     types.Add<RadiusParticleSystemFX>();
     types.Add<RoundAuraFX>();
-    types.Add<SafeGround>();
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
-    types.Add<SweptGround>();
     types.Add<WarnedGround>();
-    types.Add<YieldsToWarnings>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
     types.Add<AOEParticleSystemScale>();

@@ -65,15 +65,6 @@ static void Land(Bullet& bullet, Flight& flight, float seconds) {
     flight.face = flight.velocity;
 }
 
-std::vector<glm::vec3> CurvedWay(const BulletModule& settings, glm::vec3 from, glm::vec3 way) {
-    constexpr float step = 0.05f;
-    const glm::vec3 velocity = StretchedForView(Normalized(Flat(way)) * settings.speed);
-    std::vector<glm::vec3> points{from};
-    for (float time = step / 2; time < settings.lifeTime; time += step)
-        points.push_back(points.back() + Turned(velocity, glm::radians(settings.moveCurveAngle(time))) * step);
-    return points;
-}
-
 Flight FlyOn(Bullet& bullet, float seconds) {
     auto& settings = bullet.emission->settings;
     glm::vec3 velocity = StretchedForView(Flat(Heading(bullet)) * settings.speed);

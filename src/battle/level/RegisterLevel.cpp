@@ -6,7 +6,6 @@
 #include "battle/level/hazards/PostProcessingEffect.h"
 #include "battle/level/hazards/Saw.h"
 #include "battle/level/hazards/SpikeDynamic.h"
-#include "battle/level/hazards/SpikeLine.h"
 #include "battle/level/hazards/Trap.h"
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/SectionPlan.h"

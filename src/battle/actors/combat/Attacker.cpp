@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
@@ -42,8 +41,7 @@ bool Attacker::CanReach(const Combat& fighter) const {
     auto hit =
         AITools::FindInLineOfFire(Owner().Position(), fighter.Owner().Position(), battleSide->AbilityTargetLayerMask);
     const Object& met = hit ? *hit->object : fighter.Owner();
-    auto* shield = met.Find<FrontShield>();
-    return met.layer == fighter.Owner().layer && !(shield && shield->Covers(Owner().Position()));
+    return met.layer == fighter.Owner().layer;
 }
 
 Attacker::AimedTarget Attacker::FindFullAimObject(Combat* current) const {

@@ -1,5 +1,6 @@
 #include "engine/draw/models/ModelView.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/Animator.h"
@@ -40,9 +41,11 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
-    // While the scale changes, pictures for the scale 1 are stretched, since painting one for each frame would be slow.
-    // When the scale stays the same, sharp pictures are painted for it.
-    float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
+    // While the scale changes, pictures for an earlier one are stretched, since painting one for each frame would be
+    // slow. When the scale stays the same, sharp pictures are painted for it.
+    float scale = place.scale.y;
+    if (scale == lastScale) steadyScale = scale;
+    float made = scale == lastScale || lastScale == 0 ? scale : std::max(steadyScale, 1.f);
     lastScale = scale;
     if (scale <= 0.01f) return;
 

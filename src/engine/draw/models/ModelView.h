@@ -54,7 +54,7 @@ private:
     Taken last, lastFlash, lastRim;  // the current pictures, shown until new ones are painted
     glm::vec3 lastTurn{0};
     glm::vec2 at{0}, seenUnit{1};  // position of the pictures on the screen, and how many pixels a unit has there
-    float lastScale = 0;
+    float lastScale = 0, steadyScale = 0;  // steadyScale: the last one that stayed the same for two frames
 
 public:
     FIELDS(ModelView, model, colour, tint, flash, flashTint, light, hasRim, opacity, order, layer)
