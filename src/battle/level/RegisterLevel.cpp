@@ -76,7 +76,6 @@ void RegisterLevel(Types& types) {
     types.Add<SectionWall>();
     types.Add<SimpleOneColliderSectionWallWithChildren>();
     types.Add<SpikeDynamic>();
-    types.Add<SpikeLine>();
     types.Add<TavernSectionTemplateScaler>();
     types.Add<Trap>();
     types.Add<WaterSheet>();
