@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "abilities/AbilityNextGen.h"
-#include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/WarnedGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
@@ -14,8 +13,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/events/BattleEvents.h"
-#include "engine/ui/graphics/Text.h"
-#include "ui/hud/BossIntro.h"
 #include "ui/screens/levelend/NearGoal.h"
 
 namespace {

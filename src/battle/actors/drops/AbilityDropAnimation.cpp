@@ -113,7 +113,7 @@ Routine AbilityDropAnimation::FlyToHero(std::function<void()> onEnd, std::functi
         co_await NextFrame();
         passed += Engine::Time().Delta();
         float part = std::min(passed / s_pickupDuration, 1.f);
-        if (!staysInPlace) Owner().SetPosition(glm::mix(start, CurrentMap().Player()->Owner().Position(), part));
+        Owner().SetPosition(glm::mix(start, CurrentMap().Player()->Owner().Position(), part));
         Owner().SetLocalScale(glm::vec3(glm::mix(1.f, 0.3f, part)));
         spawnedAbilitySprite->colour.a = 1 - part;
         if (passed >= visualEnd && onVisualEnd) std::exchange(onVisualEnd, {})();

@@ -16,7 +16,6 @@ class AbilityDropAnimation : public Component {
 public:
     std::string iconSprite;  ///< empty: the drop is invisible
     float iconScale = 1;  ///< size of the icon while the drop jumps out; once it lies there, all icons are equally high
-    bool staysInPlace = false;  ///< when taken, it vanishes where it lies, instead of flying to the hero
 
     void Setup(std::shared_ptr<Ability>);
     void Setup(ShineType);

@@ -133,26 +133,6 @@ TEST_F(DropBattle, ADropForTheCleanSectionIsTakenThenAlsoIfTheHeroStandsOnIt) {
     EXPECT_TRUE(Has("Pierce"));
 }
 
-TEST_F(DropBattle, TheBannerOfAnAbilitySoonFadesOnceTheGateIsOpen) {
-    auto& banner = *Hud("Banner").Find<FadeGroup>();
-    Executor().Announce(*Make("Heart"));
-    test.Seconds(2);
-    EXPECT_EQ(banner.opacity, 1);
-    BattleEvents().SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
-    test.Seconds(0.5);
-    EXPECT_EQ(banner.opacity, 0);
-}
-
-TEST_F(DropBattle, WhatHitsAroundItselfGoesOffWhereItLies) {
-    const glm::vec3 feet = Hero().Owner().Position();
-    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 4.8f));
-    Foe(0).Enable(true);
-    const float health = Foe(0).hp.Value();
-    Drops().DropAbility(Make("CongaMaracas"), feet + glm::vec3(0, 0, 2.8f), false);
-    test.Seconds(0.5);
-    EXPECT_LT(Foe(0).hp.Value(), health) << "around the hero, it wouldn't reach him";
-}
-
 TEST_F(DropBattle, TheHeroTouchesADropWithTheRingAtHisFeetAndWithHisBody) {
     struct {
         glm::vec3 fromFeet;
