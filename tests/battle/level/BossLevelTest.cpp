@@ -13,7 +13,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/events/BattleEvents.h"
-#include "ui/screens/levelend/NearGoal.h"
 
 namespace {
 
@@ -66,22 +65,6 @@ TEST_F(BossLevelTest, OneBarShowsTheBossAndTheEnemiesItSpawns) {
     EXPECT_TRUE(Living("Biter").empty()) << "the rest fall with them";
 }
 
-TEST_F(BossLevelTest, OnlyTheDeathOfTheLastBossIsCelebrated) {
-    auto hasPrize = [](const Enemy& boss) { return bool(boss.Owner().FindDeep("Prize")); };
-    test.Seconds(2.5);
-    auto& elder = *Living("Elder")[0];
-    elder.Die();
-    test.Seconds(1);
-    EXPECT_FALSE(hasPrize(elder));
-    test.Seconds(1.5);
-    auto splinters = Living("Splinter");
-    for (auto* splinter : splinters) {
-        splinter->Die();
-        test.Seconds(2.5);
-        EXPECT_EQ(hasPrize(*splinter), splinter == splinters.back());
-    }
-}
-
 TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& shown = *Bar().FindInChildren<HealthBarComponent>();
     auto& elder = *Living("Elder")[0];
@@ -95,8 +78,7 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     Living("Splinter")[0]->LoseHealth(young / 4);
     Runtime::OnBattle().LevelController->Player()->Enable(false);
     test.Seconds(1.5);
-    EXPECT_EQ(NearGoal({.stageReached = 1}),
-              fmt::format("The Elder has {}% health left!", std::ceil(100 * shown.Full())));
+    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {

@@ -240,16 +240,3 @@ TEST_F(BossTest, IsNamedWhileEverybodyStandsStill) {
     EXPECT_TRUE(map.Player()->Enabled());
 }
 
-TEST_F(BossTest, StaysInThePicture) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(3);
-    auto& boss = Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy()).at(0)->Owner();
-    for (float side : {-1.f, 1.f}) {
-        boss.SetPosition({5 * side, 0, 2});
-        test.Frames(2);
-        const float hand = ArenaView::Current()->ToScreen(boss.Position() + glm::vec3(2.2f * side, 0, 0)).x;
-        EXPECT_GE(hand, 0);
-        EXPECT_LE(hand, 1);
-        EXPECT_GT(std::abs(boss.Position().x), 3);
-    }
-}

@@ -5,7 +5,6 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
@@ -47,7 +46,6 @@ void AbilityDrop::Execute() {
         if (executor) executor->Pickup(nextGenAbility);
         onPickup.Raise();
     };
-    if (auto* waits = Owner().Find<WaitsForEnemies>()) waits->LeaveNext();
     DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
 }
 

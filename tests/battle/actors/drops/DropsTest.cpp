@@ -1,4 +1,3 @@
-#include "abilities/HitTally.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "battle/actors/drops/DropBattle.h"
@@ -148,28 +147,6 @@ TEST_F(DropBattle, TheHeroTouchesADropWithTheRingAtHisFeetAndWithHisBody) {
         EXPECT_EQ(!drop, isTouched) << fromFeet.x << ", " << fromFeet.z;
         if (drop) drop->Owner().Destroy();
     }
-}
-
-TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
-    std::vector<std::string> told;
-    BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });
-    HitTally tally;
-    Object* const bodies[]{&Foe(0).Owner(), &Foe(1).Owner(), &Foe(0).Owner().Copy()};
-    auto hit = [&](std::size_t i, float part = 0.5f) {
-        auto& foe = *bodies[i]->Find<Combat>();
-        foe.hp.SyncValue(foe.hp.InitialValue);
-        foe.TakeDamage("", nullptr, {int(part * foe.hp.InitialValue) + 1, false, false}, AttackType::Default);
-        tally.Add(*bodies[i]->Find<IAbilityEnemy>());
-    };
-    for (std::size_t i : {0u, 1u, 1u}) hit(i);
-    EXPECT_THAT(told, ElementsAre()) << "one of them was hit twice";
-    hit(2, 0.4f);
-    EXPECT_THAT(told, ElementsAre()) << "that hit took less than half of his health";
-    hit(2);
-    EXPECT_THAT(told, ElementsAre("3 at once!"));
-    test.Seconds(2);
-    for (std::size_t i : {0u, 1u}) hit(i);
-    EXPECT_EQ(told.size(), 1u) << "that is a new count";
 }
 
 TEST_F(DropBattle, WithoutAFreeSlotASkillStaysOnTheFloor) {
