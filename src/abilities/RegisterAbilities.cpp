@@ -9,11 +9,9 @@
 #include "abilities/effects/LookOfFriends.h"
 #include "abilities/effects/ParticleTools.h"
 #include "abilities/effects/RadiusSupportedFX.h"
-#include "abilities/effects/SafeGround.h"
 #include "abilities/effects/ShipFX.h"
 #include "abilities/effects/ShotTrail.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
-#include "abilities/effects/SweptGround.h"
 #include "abilities/effects/WarnedGround.h"
 #include "abilities/owners/EnemyAbilityEnemy.h"
 #include "abilities/owners/PlayerAbilityEnemy.h"
@@ -26,30 +24,22 @@ void RegisterAbilities(Types& types) {
     types.Add<LookOfFriends>();
     types.Add<RadiusParticleSystemFX>();
     types.Add<RoundAuraFX>();
-    types.Add<SafeGround>();
     types.Add<ShipFX>();
     types.Add<ShotTrail>();
     types.Add<NoopRadiusSupportFX>();
-    types.Add<SweptGround>();
     types.Add<WarnedGround>();
-    types.Add<YieldsToWarnings>();
     types.Add<BeamSupportFX>();
     types.Add<SourceTargetMoveParabolaFX>();
     types.Add<AOEParticleSystemScale>();
     types.Add<ShapeRadiusByLifeTime>();
     types.Add<ParticleSystemOnCollision>();
-    types.Add<EmitsAtHits>();
     types.Add<PlayParticlesAfterEvent>();
     types.Add<BeatsWings>();
-    types.Add<Twirls>();
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
-    types.Add<StartsOnTheWay>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
-    types.Add<BaresHead>();
-    types.Add<HidesBody>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
     types.Add<CircleOnTerrainController>();

@@ -6,24 +6,18 @@
 
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/bullets/BulletWorld.h"
-#include "abilities/effects/SafeGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/LevelController.h"
-#include "battle/level/steered/TouchedByHero.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
-#include "engine/behaviour/BehaviourTree.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
 glm::vec3 Footwork::Steer(bool dodges) {
-    isDodging = dodges;
     hero = level.Player()->Owner().Position();
     speed = level.Player()->Movement()->speed.Value();
     isStuck = !isStuck && last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
@@ -72,31 +66,14 @@ float Footwork::Boldness() const {
     return 0.06f * float(std::max(callsWithoutHit - 100, 0));
 }
 
-bool Footwork::IsBeaten() const {
-    return std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie);
-}
-
 std::optional<glm::vec3> Footwork::DropToFetch() {
     constexpr int patience = 50;  // the hero gives up a drop after so many calls
     for (auto& drop : level.GetDrop()) {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
-        // A hero who doesn't dodge doesn't run to what helps against enemies, either.
-        if (ability && ability->nextGenAbility->dropRules.anyAliveEnemy && !isDodging) continue;
-        auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr;
-        if (waiting && waiting->IsWaiting() && (IsBeaten() || !Enemies().empty())) continue;
         if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
-    return {};
-}
-
-std::optional<glm::vec3> Footwork::ThingToSetOff() {
-    if (!isDodging || Enemies().empty()) return {};
-    constexpr int patience = 50;  // after so many calls, the hero fights for as many before he tries again
-    for (auto* thing : level.GetCurrentSectionData()->sectionRoot->FindAllInChildren<TouchedByHero>())
-        if (auto place = thing->PlaceToTouch(); place && ++fetching[thing->Id()] % (2 * patience) < patience)
-            return place;
     return {};
 }
 
@@ -115,10 +92,9 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
-    if (auto thing = ThingToSetOff()) return WayTo(*thing);
     if (!Enemies().empty()) return NearerToTarget();
     // The hero waits for the next wave, whose enemies exist already, but haven't appeared.
-    if (!IsBeaten()) return {};
+    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
     if (hero.z > exit.z - 0.6f) return {0, 0, 1};
@@ -134,11 +110,7 @@ glm::vec3 Footwork::NearerToTarget() {
     float least = std::numeric_limits<float>::max();
     for (auto* enemy : Enemies()) {
         glm::vec3 place = enemy->Owner().Position();
-        auto* shield = enemy->Owner().Find<FrontShield>();
-        if (shield && shield->Covers(hero))
-            place -= enemy->Owner().Forward() * 3.f;  // the hero walks round him
-        else if (!ShootsInVain() && !AITools::FindInLineOfFire(hero, place, Walls()))
-            return glm::vec3(0);
+        if (!ShootsInVain() && !AITools::FindInLineOfFire(hero, place, Walls())) return glm::vec3(0);
         float apart = glm::length(Flat(place - hero));
         if (apart < least) least = apart, nearest = place;
     }
@@ -147,12 +119,6 @@ glm::vec3 Footwork::NearerToTarget() {
 
 unsigned Footwork::Walls() {
     return BattleSide::Enemy().AbilityTargetLayerMask & ~BattleSide::Enemy().CollisionLayerMaskTarget;
-}
-
-/// Whether an enemy with this behaviour only comes, or strikes, while the hero moves.
-static bool WaitsForMove(const TreeNode& node) {
-    return (node.condition && node.condition->taskName == "BTTargetMovesDecision") ||
-           std::ranges::any_of(node.children, WaitsForMove);
 }
 
 float Footwork::Danger(glm::vec3 way) const {
@@ -166,21 +132,14 @@ float Footwork::Danger(glm::vec3 way) const {
         if (auto wall = Engine::Physics().SphereCast(eye, 0.3f, way, speed, obstacles))
             room = std::max(0.f, wall->distance - 0.3f);
     const auto enemies = Enemies();
-    auto dangerous = enemies;
-    if (way == glm::vec3(0))
-        std::erase_if(dangerous, [](auto* enemy) {
-            auto* mind = enemy->Owner().template Find<BehaviourTree>();
-            return mind && mind->Current() && WaitsForMove(mind->Current()->root);
-        });
     float cost = 0;
     glm::vec3 there = hero;
     for (float time = 0.1f; time < 1.5f; time += 0.15f) {
         there = hero + way * std::min(speed * time, room);
-        if (time < 0.6f)
-            cost += (hazards->At(there, time) + std::min(SafeGround::DistanceFrom(there), 4.f)) * (1 - time);
+        if (time < 0.6f) cost += hazards->At(there, time) * (1 - time);
         for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets())
             if (time < 1) cost += Near(bullet, there, time) * (1.3f - time);
-        for (auto* enemy : dangerous) {
+        for (auto* enemy : enemies) {
             // The enemies may come nearer meanwhile: their distance is reduced by 1.8 for each second.
             glm::vec3 apart = Flat(there - enemy->Owner().Position());
             cost += std::max(0.f, 2.6f - std::max(0.f, glm::length(apart) - 1.8f * time)) * 0.2f;

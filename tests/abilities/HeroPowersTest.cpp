@@ -100,30 +100,6 @@ TEST_F(HeroPowersTest, SpawnedCubsFightForTheHero) {
     EXPECT_EQ(hero->hp.Value(), 1000);
 }
 
-TEST_F(HeroPowersTest, AShellStopsHisShotsFromTheFrontUntilItsOwnerLiesOnHisBack) {
-    Give("StraightShot");
-    enemy.Owner().Destroy();
-    auto& shellback = Bring("Shellback", {0, 0, 4}, Think("BDTimerDecision: {duration: 100}"));
-    shellback.hp.SyncValue(1e6f);
-    auto hitsWhileItLooks = [&](float degrees) {
-        shellback.Owner().SetRotation(FromAngles({0, degrees, 0}));
-        test.Seconds(0.6);  // shots that were fired before arrive
-        dealt.clear();
-        test.Seconds(1);
-        return dealt["StraightShot"];
-    };
-    EXPECT_THAT(hitsWhileItLooks(180), testing::IsEmpty());
-    EXPECT_THAT(hitsWhileItLooks(90), testing::Contains(100)) << "from the side";
-    Named("OnItsBack").Execute({}, Runtime::AbilityEnvironment(), *shellback.Owner().Find<IAbilityEnemy>());
-    EXPECT_THAT(hitsWhileItLooks(180), testing::Contains(200)) << "it lies on its back";
-
-    test.Seconds(3);
-    auto& behindIt = Bring({3, 0, 6}, "BDTimerDecision: {duration: 100}");
-    behindIt.hp.SyncValue(1e6f);
-    EXPECT_THAT(hitsWhileItLooks(180), testing::Contains(100)) << "he aims at another enemy";
-    EXPECT_EQ(attack.Target(), &behindIt);
-}
-
 TEST_F(HeroPowersTest, APufferBurstsThoughItIsKilledWhileItSwells) {
     auto& puffer = Bring("Puffer", {1.2f, 0, 0});
     test.Seconds(0.6);

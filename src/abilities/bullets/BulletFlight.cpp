@@ -22,7 +22,8 @@ static glm::vec3 Heading(Bullet& bullet) {
     return (follows ? LookAlong(Flat(emitter.targetPosition - bullet.position)) : bullet.rotation) * bullet.direction;
 }
 
-glm::vec3 StretchedForView(glm::vec3 flat) {
+/// The velocity with which a shot really flies, given one that the player should see.
+static glm::vec3 StretchedForView(glm::vec3 flat) {
     float length = glm::length(flat);
     if (length == 0) return flat;
     float sideways = std::acos(std::min(std::abs(flat.z) / length, 1.f)) / glm::half_pi<float>();
@@ -41,12 +42,6 @@ static glm::vec3 TurnedTowards(glm::vec3 before, glm::vec3 wanted, float most) {
     return Turned(Flat(before), std::clamp(std::remainder(angle, glm::two_pi<float>()), -most, most));
 }
 
-void TurnTowards(Bullet& bullet, glm::vec3 place, float most) {
-    if (bullet.FliesToPoint() || bullet.destination == VectorWithToTargetContinuously) return;
-    bullet.rotation = LookAlong(TurnedTowards(bullet.rotation * bullet.direction, place - bullet.position, most));
-    bullet.direction = {0, 0, 1};
-}
-
 static void Land(Bullet& bullet, Flight& flight, float seconds) {
     auto& settings = bullet.emission->settings;
     float left = GroundMagnitude(bullet.destinationPoint - bullet.position);
@@ -63,15 +58,6 @@ static void Land(Bullet& bullet, Flight& flight, float seconds) {
         flight.arrives = true;
     }
     flight.face = flight.velocity;
-}
-
-std::vector<glm::vec3> CurvedWay(const BulletModule& settings, glm::vec3 from, glm::vec3 way) {
-    constexpr float step = 0.05f;
-    const glm::vec3 velocity = StretchedForView(Normalized(Flat(way)) * settings.speed);
-    std::vector<glm::vec3> points{from};
-    for (float time = step / 2; time < settings.lifeTime; time += step)
-        points.push_back(points.back() + Turned(velocity, glm::radians(settings.moveCurveAngle(time))) * step);
-    return points;
 }
 
 Flight FlyOn(Bullet& bullet, float seconds) {

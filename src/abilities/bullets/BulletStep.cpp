@@ -7,7 +7,6 @@
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/LookOfFriends.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/enemies/FrontShield.h"
 #include "battle/level/map/ObstacleType.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
@@ -98,22 +97,12 @@ bool BulletStep::MayMeet(const Object& object) const {
 void BulletStep::Meet(Object& object, glm::vec3 point, glm::vec3 normal) {
     bool isObstacle = emitter.run.Env->IsObstacle(object);
     auto* target = object.Find<IAbilityEnemy>();
-    if (auto* shield = object.Find<FrontShield>(); shield && IsStoppedBy(*shield)) {
-        shield->Ring(point, flight.velocity);
-        target = nullptr;
-        ends = true;
-    } else if (isObstacle) {
+    if (isObstacle) {
         HitObstacle(point, normal);
     } else if (target && object.layer == emitter.side->CollisionLayerTarget) {
         HitTarget(*target, point);
     }
     if (!isObstacle || !settings.disableObstaclesCollision) Collide(target, point, Flat(flight.velocity), &object);
-}
-
-/// A shield only stops the hero's own shots, and only those that don't fall from above.
-bool BulletStep::IsStoppedBy(const FrontShield& shield) const {
-    const bool isOwnShot = owner && owner->Holds(emitter.run.Ability->id);
-    return isOwnShot && !settings.useMoveCurveY && shield.Covers(shield.Owner().Position() - flight.velocity);
 }
 
 void BulletStep::HitObstacle(glm::vec3 point, glm::vec3 normal) {
@@ -133,7 +122,7 @@ void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
     emitter.reboundTargets.push_back(target.Self().Id());
     if (owner && settings.damageType != DamageType::None) {
         auto damage = emitter.run.Context.GetDamage(settings.damageType, settings.damageCoefficient * bullet.strength);
-        if (target.TakeDamage(*emitter.run.Ability, *owner, damage)) emitter.run.Context.CountHit(target);
+        target.TakeDamage(*emitter.run.Ability, *owner, damage);
         StartHitAbilities(settings.executeAbilityOnDamage, &target, point, Flat(flight.velocity), damage);
     }
     if (settings.doImpact) target.Impact(Normalized(flight.velocity) * (settings.impactForce * 10));

@@ -2,7 +2,6 @@
 
 #include "abilities/bullets/BulletFlight.h"
 
-class FrontShield;
 struct Hit;
 
 /// Moves a shot by one frame. If the shot hits something, it does damage, and then bounces,
@@ -20,7 +19,6 @@ private:
     bool MeetsInVolume(glm::vec3 middle);
     bool MayMeet(const Object&) const;
     void Meet(Object&, glm::vec3 point, glm::vec3 normal);
-    bool IsStoppedBy(const FrontShield&) const;
     void HitObstacle(glm::vec3 point, glm::vec3 normal);
     void HitTarget(IAbilityEnemy&, glm::vec3 point);
     void Rebound(IAbilityEnemy& from);

@@ -7,7 +7,6 @@
 #include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
 #include "engine/draw/arena/IconView.h"
-#include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Object.h"
 
 static std::vector<WarnedGround*>& Shown() {
@@ -21,10 +20,6 @@ float WarnedGround::DepthAt(glm::vec3 place, float margin) {
         depth = std::max(depth, margin + std::min(ground->size.x / 2 - apart.x, ground->size.y / 2 - apart.z));
     }
     return depth;
-}
-
-bool WarnedGround::IsAnyShown() {
-    return std::ranges::any_of(Shown(), [](auto* ground) { return !ground->stays; });
 }
 
 void WarnedGround::OnEnable() {
@@ -48,8 +43,4 @@ void WarnedGround::Show() {
     const float flash = 0.5f - 0.5f * std::cos(6.2832f * flashes * part * part);
     const float opacity = std::min(age / secondsToAppear, 1.f) * (0.6f + 0.4f * flash);
     for (auto* picture : Owner().FindAllInChildren<IconView>(Object::Look::All)) picture->colour.a = opacity;
-}
-
-void YieldsToWarnings::OnEnable() {
-    if (auto* flash = Owner().Find<ParticleView>()) flash->SetEnabled(!WarnedGround::IsAnyShown());
 }

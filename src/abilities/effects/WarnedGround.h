@@ -11,8 +11,6 @@ public:
     /// How far somebody at that place would have to go until he stands beside all marked ground, `margin` away from it;
     /// 0: nothing will strike there.
     static float DepthAt(glm::vec3 place, float margin = 0);
-    /// Whether anything is about to strike. Ground that stays dangerous, like a hole, isn't counted.
-    static bool IsAnyShown();
 
     void OnEnable() override;
     void OnFrame() override;
@@ -23,17 +21,8 @@ private:
 
     glm::vec2 size{1};  // width and length of the ground
     float seconds = 1;
-    bool stays = false;  // dangerous for longer than the blow, like a hole
     float age = 0;
 
 public:
-    FIELDS(WarnedGround, size, seconds, stays)
-};
-
-/// For a great flash: its ParticleView isn't shown if any ground is marked when the flash begins. This component must
-/// be listed before the ParticleView.
-class YieldsToWarnings : public Component {
-public:
-    void OnEnable() override;
-    FIELDS(YieldsToWarnings)
+    FIELDS(WarnedGround, size, seconds)
 };

@@ -33,8 +33,7 @@ struct AITools {
     static glm::vec3 RandomNavSphere(glm::vec3 origin, float radius, unsigned areas = Navigation::allAreas);
 
     using Check = std::function<bool(glm::vec3 candidate)>;
-    /// Tries ten random positions, and returns the first that the agent can reach and where the player sees him. Who is
-    /// above the picture comes back into it, in several steps if need be. Returns (0, 0, 0) if there is none.
+    /// Tries ten random positions, and returns the first that the agent can reach, or else (0, 0, 0).
     static glm::vec3 GetReachableRandomPosition(const NavAgent&, float minDistance, float maxDistance, int area,
                                                 const Check& checks = {});
     static glm::vec3 GetReachableRandomDirectionPosition(const NavAgent&, glm::vec3 direction, float minDistance,

@@ -109,10 +109,15 @@ private:
 
 }  // namespace
 
-void Behaviour::ReadFile(const Value& content, void*, const Type&, Reading& how) {
-    Value first = content;
-    std::erase_if(first.AsMap(), [](auto& member) { return member.name == "variables"; });
-    if (auto read = BehaviourReader(*this, how).ReadNode(first)) root = std::move(*read);
+void Behaviour::ReadFile(const Value& content, void* self, const Type& type, Reading& how) {
+    if (auto* other = content.Find("like")) {
+        ReadFile(LoadAsset<Behaviour>(other->AsText())->written, self, type, how);
+    } else {
+        written = content;
+        Value first = content;
+        std::erase_if(first.AsMap(), [](auto& member) { return member.name == "variables"; });
+        if (auto read = BehaviourReader(*this, how).ReadNode(first)) root = std::move(*read);
+    }
     auto* firstValues = content.Find("variables");
     if (!firstValues) return;
     for (auto& [name, value] : firstValues->AsMap()) {

@@ -41,7 +41,6 @@ public:
 
     // Two of the common criteria. They are checked in this class because they need the shop.
     ConditionResult CheckGiftExist(const ConditionBalanceData&) const;
-    ConditionResult CheckHasNotTakenGift(const ConditionBalanceData&) const;
 
     /// Whether the shop can offer the item. Throws when a condition of the item or of its
     /// group is missing in the balance.

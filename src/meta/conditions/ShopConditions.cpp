@@ -13,13 +13,6 @@ ConditionResult ConditionChecker::CheckGiftExist(const ConditionBalanceData& ask
     return {.IsSatisfied = !asked.giftExist || !shop.freeItemsCount || shop.freeItemsCount->Value() > 0};
 }
 
-ConditionResult ConditionChecker::CheckHasNotTakenGift(const ConditionBalanceData& asked) const {
-    auto& taken = Runtime::PlayerState().shopData->purchasedOneTimePerDay;
-    return {.IsSatisfied = !asked.hasNotTakenGift || std::ranges::none_of(economy.shopItems, [&](auto& item) {
-                return item.second.gift && taken.contains(item.second.id);
-            })};
-}
-
 ConditionResult ConditionChecker::CheckShop(const ShopItemBalanceData& item) const {
     auto ids = item.availability.conditions;
     if (ids.empty()) return {.IsSatisfied = true};  // if an item has no conditions, those of its group are ignored too

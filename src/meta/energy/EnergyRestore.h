@@ -9,6 +9,6 @@ struct EnergyRestore {
     static std::int64_t DeltaTimeForAddEnergy();
     /// Adds the energy that should have been restored since the last call.
     static void Check();
-    /// The time until energy is restored next, such as "04:59". Empty while the energy is full.
+    /// The time until energy is restored next, as minutes and seconds, such as "04:59". Empty while the energy is full.
     static std::string Countdown();
 };

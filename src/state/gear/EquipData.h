@@ -44,7 +44,6 @@ public:
     /// hats and socks, which share two slots, the hats go first.
     Outfit BestGear();
     void TransferBestGearToHero();  ///< gives the selected hero his BestGear()
-    Gears BetterGear();             ///< the pieces of BestGear() that are better than what he wears
 
     // The gear that the selected hero doesn't wear, sorted for the equipment screen
     Gears GetGearSortedByRarity();

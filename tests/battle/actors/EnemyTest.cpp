@@ -169,17 +169,6 @@ TEST_F(EnemyTest, ItsBodyFliesFromTheAttackerUpToAWall) {
     EXPECT_LT(flown(atWall), 0.5f);
 }
 
-TEST_F(EnemyTest, ItsBodyFliesWhereAnExplosionHasPushedIt) {
-    auto& enemy = Bring("Biter", {0, 0, 3});
-    test.Frames();
-    enemy.AddImpact({-1, 0, 0}, 30);
-    enemy.TakeDamage("bomb", hero->Attack(), {5000, false, false}, AttackType::Default);
-    test.Seconds(0.5);
-    const glm::vec3 body = enemy.Owner().FindInChildren<ModelView>()->Owner().Position();
-    EXPECT_LT(body.x, -2.5f);
-    EXPECT_NEAR(body.z, 3, 0.5) << "not away from the hero";
-}
-
 /// A ring that shows how far an enemy reaches would still warn of him.
 TEST_F(EnemyTest, WhatIsDrawnBesideItsBodyEndsWithItsLife) {
     for (auto [kind, part] : {std::pair{"GhostBride", "Reach"}, {"Fuse", "Sparks"}}) {
@@ -204,6 +193,26 @@ TEST_F(EnemyTest, AShotKnocksBackItsBodyButNotItself) {
     test.Seconds(0.5);
     EXPECT_LT(glm::distance(body.Position(), rest), 0.01f);
     EXPECT_EQ(Place(enemy), stands);
+}
+
+TEST_F(EnemyTest, AHitSquashesItsBodyAndTwoHitsOverlap) {
+    auto& enemy = Bring({0, 0, 4}, "BDTimerDecision: {duration: 9}");
+    auto& body = enemy.Owner().FindInChildren<ModelView>()->Owner();
+    test.Seconds(0.5);
+    const glm::vec3 rest = body.Local().scale;
+    for (int hit = 0; hit < 2; ++hit) {
+        Hit(enemy, 1);
+        glm::vec3 least = rest, most = rest;
+        for (int frame = 0; frame < 5; ++frame) {
+            test.Frames();
+            least = glm::min(least, body.Local().scale);
+            most = glm::max(most, body.Local().scale);
+        }
+        EXPECT_LT(least.y, rest.y - 0.15f);
+        EXPECT_GT(most.x, rest.x + 0.15f);
+    }
+    test.Seconds(0.4);
+    EXPECT_EQ(body.Local().scale, rest);
 }
 
 TEST_F(EnemyTest, TakesItsStatsFromTheNextLevelThatHasSome) {

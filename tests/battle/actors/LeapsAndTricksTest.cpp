@@ -54,37 +54,6 @@ TEST_F(LeapsAndTricksTest, AJumpIsAnArcAndItWalksOnAfterIt) {
     EXPECT_TRUE(IsDone(hasty));
 }
 
-TEST_F(LeapsAndTricksTest, ATallJumperLandsAwayFromTheFarWall) {
-    level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};
-    hero->Owner().SetPosition({0, 0, 9});
-    auto& enemy =
-        Doing("BTJumpToTargetAction: {target: $Target, minDistance: 9, maxDistance: 9, headroom: 4}", {0, 0, 0});
-    Finish(enemy);
-    EXPECT_LT(glm::distance(Place(enemy), {0, 0, 6}), 0.3f);
-}
-
-TEST_F(LeapsAndTricksTest, AHeavyJumperMakesRoomAndCrushesTheLesserOnes) {
-    auto &below = Bring({2, 0, 3}, "BDTimerDecision: {duration: 9}"),
-         &aside = Bring({-2, 0, 3}, "BDTimerDecision: {duration: 9}");
-    auto& heavy = Doing("BTJumpAsideAction: {way: [0, 0, -5], maxFromMiddle: 2}", {5, 0, 8});
-    heavy.movementSpeed.SetValue(0);
-    test.Seconds(0.8);
-    EXPECT_FALSE(below.isDie);
-    Finish(heavy);
-    EXPECT_LT(glm::distance(Place(heavy), {2, 0, 3}), 0.3f);
-    EXPECT_TRUE(below.isDie && !aside.isDie && !heavy.isDie);
-}
-
-TEST_F(LeapsAndTricksTest, AStunInTheAirDoesntMakeItJumpTwiceAsFar) {
-    auto& heavy = Doing("BTJumpAsideAction: {way: [0, 0, -5]}", {5, 0, 8});
-    test.Seconds(0.5);
-    heavy.Stun(true);
-    test.Seconds(1);
-    heavy.Stun(false);
-    Finish(heavy);
-    EXPECT_LT(glm::distance(Place(heavy), {5, 0, 3}), 0.3f);
-}
-
 TEST_F(LeapsAndTricksTest, AStunEndsTheChargeOfTheWarden) {
     auto& warden = Bring("Warden", {0, 0, 8});
     auto isCharging = [&] { return warden.Owner().Find<IAbilityEnemy>()->Holds("WardenCharge"); };
@@ -94,29 +63,6 @@ TEST_F(LeapsAndTricksTest, AStunEndsTheChargeOfTheWarden) {
     warden.Stun(false);
     test.Frames(3);
     EXPECT_FALSE(isCharging()) << "it would rush back to the middle, still in its armour";
-}
-
-TEST_F(LeapsAndTricksTest, AReboundTakesItBackFromTheWall) {
-    auto& enemy = Bring({0, 0, 4},
-                        "sequence: [{BTWatchToTargetAction: {target: $Target, duration: 0.3}}, {BTReboundAction: "
-                        "{distance: 3, jumpSpeed: 3}}, {SetFlag: {flag: $done}}, {BDTimerDecision: {duration: 9}}]");
-    Finish(enemy);
-    EXPECT_LT(glm::distance(Place(enemy), {0, 0, 7}), 0.3f);
-}
-
-TEST_F(LeapsAndTricksTest, ABossGoesBackToTheFarHalf) {
-    level.GetAllSectionData()[0].bounds = {{0, 0, 0}, {6, 1, 10}};
-    const std::string home = "BTJumpHomeAction: {beyondCentre: 5, aside: 2, jumpSpeed: 3}";
-    for (float side : {-1.f, 1.f}) {
-        hero->Owner().SetPosition({side, 0, -8});
-        auto& boss = Doing(home, {side, 0, -5});
-        Finish(boss);
-        EXPECT_LT(glm::distance(Place(boss), {-2 * side, 0, 5}), 0.3f) << "away from the hero";
-        boss.Owner().Destroy();
-    }
-    auto& isThere = Doing(home, {3, 0, 7});
-    Finish(isThere);
-    EXPECT_LT(glm::distance(Place(isThere), {3, 0, 7}), 0.3f);
 }
 
 TEST_F(LeapsAndTricksTest, ATeleportHasFourKindsOfGoal) {
@@ -197,17 +143,6 @@ TEST_F(LeapsAndTricksTest, AHiddenEnemyBecomesVisibleAgain) {
     mole.Stun(false);
     test.Frames(3);
     EXPECT_TRUE(mole.CanAim() && HasBars(mole) && IsSolid(mole));
-}
-
-TEST_F(LeapsAndTricksTest, AtMostTwoMolesAreUnderTheGroundAtOnce) {
-    std::vector<Enemy*> moles;
-    for (float x : {-4.f, -2.f, 2.f, 4.f}) moles.push_back(&Bring("Mole", {x, 0, 8}));
-    std::ptrdiff_t most = 0;
-    for (int frame = 0; frame < 600; ++frame) {
-        test.Frames();
-        most = std::max(most, std::ranges::count_if(moles, [](auto* mole) { return Opacity(*mole) == 0; }));
-    }
-    EXPECT_EQ(most, 2);
 }
 
 TEST_F(LeapsAndTricksTest, CountersCountAndAreCompared) {
@@ -338,23 +273,14 @@ TEST_F(LeapsAndTricksTest, AnAimLineTurnsAboutTheMiddleOfTheWorld) {
 }
 
 TEST_F(LeapsAndTricksTest, WhoFightsForTheHeroAimsAndShootsInBlue) {
-    auto& enemy = Bring({0, 0, 3},
-                        "sequence: [{BTShowMarkAction: {mark: BiteMark, duration: 0.1}}, "
-                        "{BTShowAttackLineAction: {target: $Target, lineColor: \"#ff0000\", duration: 0.5}}, "
-                        "{BTAttackAction: {fireOnce: true, ability: AimedShot}}, {BDTimerDecision: {duration: 1}}]");
+    auto& enemy =
+        Bring({0, 0, 3},
+              "sequence: [{BTShowAttackLineAction: {target: $Target, lineColor: \"#ff0000\", duration: 0.5}}, "
+              "{BTAttackAction: {fireOnce: true, ability: AimedShot}}, {BDTimerDecision: {duration: 1}}]");
     Bring({0, 0, 8}, "BDTimerDecision: {duration: 9}");  // whom he fights once he is charmed
     auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
-    auto mark = [](const char* name) -> Object* {
-        auto roots = Engine::Scenes().Active()->Roots();
-        auto found = std::ranges::find_if(roots, [&](auto* root) { return root->name == name; });
-        return found == roots.end() ? nullptr : *found;
-    };
     for (bool isCharmed : {false, true, false}) {
         enemy.Attack().SetBattleSide(isCharmed ? BattleSide::Player1() : BattleSide::Enemy());
-        const char* wanted = isCharmed ? "FriendsMark" : "BiteMark";
-        for (int frame = 0; frame < 300 && !mark(wanted); ++frame) test.Frames();
-        ASSERT_TRUE(mark(wanted));
-        EXPECT_FLOAT_EQ(mark(wanted)->Local().scale.x, 1.37f) << "as large as the mark of an enemy";
         for (int frame = 0; frame < 300 && !enemy.Owner().FindInChildren<AttackLine>(); ++frame) test.Frames();
         test.Frames();
         auto* line = enemy.Owner().FindInChildren<AttackLine>();

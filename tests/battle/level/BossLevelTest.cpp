@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "abilities/AbilityNextGen.h"
-#include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/WarnedGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
@@ -14,9 +13,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/events/BattleEvents.h"
-#include "engine/ui/graphics/Text.h"
-#include "ui/hud/BossIntro.h"
-#include "ui/screens/levelend/NearGoal.h"
 
 namespace {
 
@@ -69,47 +65,6 @@ TEST_F(BossLevelTest, OneBarShowsTheBossAndTheEnemiesItSpawns) {
     EXPECT_TRUE(Living("Biter").empty()) << "the rest fall with them";
 }
 
-TEST_F(BossLevelTest, OnlyTheDeathOfTheLastBossIsCelebrated) {
-    auto hasPrize = [](const Enemy& boss) { return bool(boss.Owner().FindDeep("Prize")); };
-    test.Seconds(2.5);
-    auto& elder = *Living("Elder")[0];
-    elder.Die();
-    test.Seconds(1);
-    EXPECT_FALSE(hasPrize(elder));
-    auto& band = *Engine::Scenes().FindFirst<BossIntro>()->Owner().FindDeep("BossName");
-    EXPECT_TRUE(band.IsActive());
-    EXPECT_EQ(band.Find<Text>()->Value(), "It isn't over!");
-    test.Seconds(1.5);
-    EXPECT_FALSE(band.IsActive());
-    auto splinters = Living("Splinter");
-    for (auto* splinter : splinters) {
-        splinter->Die();
-        test.Seconds(2.5);
-        EXPECT_EQ(hasPrize(*splinter), splinter == splinters.back());
-    }
-}
-
-TEST_F(BossLevelTest, NothingHurtsTheHeroWhileABossSplits) {
-    auto& hero = *Runtime::OnBattle().LevelController->Player();
-    auto isHurt = [&hero] { return hero.TakeDamage("test", nullptr, {50, false, false}, AttackType::Default); };
-    auto& shots = Runtime::OnBattle().BulletWorld->Bullets();
-    test.Seconds(2.5);
-    auto& elder = *Living("Elder")[0];
-    elder.Attack().ActivateAbility(*LoadAsset<Ability>("IceShards"));
-    test.Seconds(1);  // all of them have been fired
-    EXPECT_FALSE(shots.empty());
-    EXPECT_TRUE(isHurt());
-    elder.Die();
-    EXPECT_FALSE(isHurt());
-    test.Frames(3);
-    EXPECT_TRUE(shots.empty());
-    auto& band = *Engine::Scenes().FindFirst<BossIntro>()->Owner().FindDeep("BossName");
-    test.Seconds(1);
-    for (; band.IsActive(); test.Frames()) EXPECT_FALSE(isHurt());
-    test.Frames(2);
-    EXPECT_TRUE(isHurt());
-}
-
 TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& shown = *Bar().FindInChildren<HealthBarComponent>();
     auto& elder = *Living("Elder")[0];
@@ -123,8 +78,7 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     Living("Splinter")[0]->LoseHealth(young / 4);
     Runtime::OnBattle().LevelController->Player()->Enable(false);
     test.Seconds(1.5);
-    EXPECT_EQ(NearGoal({.stageReached = 1}),
-              fmt::format("The Elder has {}% health left!", std::ceil(100 * shown.Full())));
+    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {

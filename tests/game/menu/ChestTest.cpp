@@ -87,8 +87,6 @@ TEST_F(ChestTest, AChestIsPaidGrantedAndSavedBeforeItFallsAndThenGivesUpOneThing
     EXPECT_EQ(TapThrough(), 1);
     EXPECT_EQ(closings, 1);
     EXPECT_EQ(gone, 1);
-    Play("tap Play\nwait 1\ntap Play\nwait 2");
-    EXPECT_FALSE(Runtime::InBattleNow()) << "a tap or two too many on the chest";
     EXPECT_FALSE(LootBoxOpener::Instance().Open(Box("wooden"), closed, ChestOrigin::main_menu));
 }
 
@@ -220,7 +218,7 @@ TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
         TapThrough();
         Play("wait 0.3");
     }
-    Play("tap HeroesTab\nwait 0.6\ntap Hero2/RankUp");
+    Play("tap HeroesTab\nwait 0.1\ntap Hero2\nwait 0.5\ntap Hero2/RankUp");
     EXPECT_TRUE(Runtime::PlayerSettings().IsCharacterOpened("mira"));
 }
 

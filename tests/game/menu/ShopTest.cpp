@@ -149,32 +149,6 @@ TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
         }
 }
 
-TEST_F(ShopTest, AnOfferWaitsUntilThePlayerRestsAndGivesWayToATapOnPlay) {
-    ArriveAgain(10);
-    State().shopData->temporaryOffers.clear();
-    State().shopData->specialOffersLastShownTime = 0;
-    Play("leave");
-    KillAndReturn(0);
-    for (int taps = 0; taps < 5; ++taps) Play("wait 1.5\ntap 0.5,0.34\nexpect no scene SpecialOfferDetails");
-    auto tapPlay = TapPlaceOf("Play");
-    Play("expect scene SpecialOfferDetails within 3\nwait 0.2\n" + tapPlay + "\nexpect scene world_1 within 3");
-}
-
-TEST_F(ShopTest, NoOfferOpensWhileARewardWaitsWhereItsButtonWouldBe) {
-    ArriveAgain(10);
-    State().shopData->temporaryOffers.clear();
-    State().shopData->specialOffersLastShownTime = 0;
-    State().stageRewardsData->lastClaimedStage = {1, 6};
-    State().resources->keys = 45;
-    Play("leave");
-    KillAndReturn(0);
-    Play("expect object StageNews\nexpect object ChestNews\nwait 9\nexpect no scene SpecialOfferDetails");
-    Runtime::ResourceSettings().keys->SetValue(0);
-    Play("wait 5\nexpect no scene SpecialOfferDetails\ntap StageReward\nwait 1\ntap StageRewards/Claim\nwait 1");
-    TapThroughReveals();
-    Play("tap StageRewards/Close\nexpect scene SpecialOfferDetails within 8");
-}
-
 TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
     Open(R"("resources": {"coins": 9000, "gems": 900, "energy": 20}, "character": "finn",
             "statisticData": {"startCompanyCount": 9, "sessionId": 9},
@@ -256,22 +230,6 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(Shows("offerSmith"));
     EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
-}
-
-/// The player wants to see his new hero first. The offer can still be opened by its button.
-TEST_F(ShopTest, NoOfferOpensByItselfWhileANewHeroCanJoin) {
-    for (std::string hero : {"bruno", "theo"}) {
-        ArriveAgain(10);
-        State().shopData->temporaryOffers.clear();
-        State().shopData->specialOffersLastShownTime = 0;
-        Play("leave");
-        KillAndReturn(0);
-        Play("expect object offerBrunoButton");
-        Runtime::ResourceSettings().MagicParts(hero).SetValue(20);
-        Play("wait 7\nexpect no scene SpecialOfferDetails");
-        EXPECT_EQ(Named("Offers").Children().size(), 1u);
-        EXPECT_TRUE(PopupQueue::Instance().IsEmpty());
-    }
 }
 
 TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {

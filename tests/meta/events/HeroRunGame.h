@@ -30,7 +30,7 @@ protected:
         StartOptions::SetCurrent(options);
         test = std::make_unique<TestEngine>(options.engine);
         Engine::Device().SetTimeZone("UTC");
-        heard += LogLines().Subscribe([this](LogLevel level, std::string_view text) {
+        heard += LogLines().Subscribe([this](LogLevel level, std::string_view text, auto) {
             if (level == LogLevel::Warning) warnings.emplace_back(text);
         });
         RegisterGame(Engine::Types());

@@ -2,10 +2,7 @@
 
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/tools/AITools.h"
-#include "engine/Engine.h"
-#include "engine/base/Time.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
 void AngleMovingAction::Enter() {
@@ -48,23 +45,11 @@ bool RandomPositionAction::IsGoodPlace(glm::vec3 place) const {
     return !directMovement || !AITools::FindBetween(Position(), place, Walls());
 }
 
-void WatchToTargetAction::Enter() {
-    if (auto* seen = target()) wallWay.x = seen->Position().x < Position().x ? 1 : -1;
-}
-
-/// Returns where the place would seem to be if the wall were a mirror.
-glm::vec3 WatchToTargetAction::Mirrored(glm::vec3 place) const {
-    auto wall = Engine::Physics().Ray(Flat(Position()) + glm::vec3(0, 0.5f, 0), wallWay, Physics::unlimited,
-                                      Layers::Mask({"Wall"}));
-    if (wall) place.x = 2 * wall->point.x - place.x;
-    return place;
-}
-
 void WatchToTargetAction::Execute() {
     auto* seen = target();
     if (!seen) return;
     Object& turned = part ? *part : Body();
-    glm::vec3 way = (viaWall ? Mirrored(seen->Position()) : seen->Position()) - turned.Position();
+    glm::vec3 way = seen->Position() - turned.Position();
     Turn(turned, Turned(way, offset), rotationSpeed);
     Attack().lookOn = turned.Position() + turned.Forward() * glm::length(way);
 }
@@ -73,10 +58,8 @@ void FollowTargetAction::Execute() {
     auto* followed = target();
     if (!followed) return;
     glm::vec3 place = followed->Position();
-    if (ahead > 0) motion.Watch(*followed);
-    const bool isNear = glm::distance(place, Position()) < meleeRange;
-    GoAfter(isNear ? place : place + motion.Average() * ahead);
-    if (!isNear) return;
+    GoAfter(place);
+    if (glm::distance(place, Position()) >= meleeRange) return;
     Turn(Body(), place - Position(), rotationSpeed);
     Attack().lookOn = place;
 }

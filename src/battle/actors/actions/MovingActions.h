@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/actors/actions/BaseAction.h"
-#include "battle/actors/actions/MotionSense.h"
 
 /// Walks straight ahead, and bounces off walls and other enemies like a ball.
 class AngleMovingAction : public EnemyAction {
@@ -42,38 +41,29 @@ private:
 };
 
 /// Turns the enemy, or `part` of it, until it faces `offset` degrees beside the target, and aims its attacks where it
-/// looks. With `viaWall`, it looks at a side wall, so that a shot bounces off it to the target.
+/// looks.
 class WatchToTargetAction : public EnemyAction {
 public:
-    WatchToTargetAction(TargetSource target, float rotationSpeed, float offset, Ref<Object> part = {},
-                        bool viaWall = false)
-        : target(std::move(target)), rotationSpeed(rotationSpeed), offset(offset), part(part), viaWall(viaWall) {}
-    void Enter() override;
+    WatchToTargetAction(TargetSource target, float rotationSpeed, float offset, Ref<Object> part = {})
+        : target(std::move(target)), rotationSpeed(rotationSpeed), offset(offset), part(part) {}
     void Execute() override;
 
 private:
-    glm::vec3 Mirrored(glm::vec3 place) const;
-
     TargetSource target;
     float rotationSpeed, offset;
     Ref<Object> part;
-    bool viaWall;
-    glm::vec3 wallWay{1, 0, 0};  // to the wall that is farther from the target than the enemy is
 };
 
 /// Walks after the target. Within `meleeRange`, the enemy also turns to the target and aims at it.
 class FollowTargetAction : public EnemyAction {
 public:
-    /// With `ahead`, he cuts the target off: he walks to where it will be in so many seconds if it runs on like this.
-    explicit FollowTargetAction(TargetSource target, float ahead = 0) : target(std::move(target)), ahead(ahead) {}
+    explicit FollowTargetAction(TargetSource target) : target(std::move(target)) {}
     void Execute() override;
 
 private:
     static constexpr float meleeRange = 3, rotationSpeed = 10;
 
     TargetSource target;
-    float ahead;
-    MotionSense motion;
 };
 
 /// Flees while the target is nearer than `distanceFromRunAway`. If the enemy is close to a wall or to the target, it

@@ -1,7 +1,5 @@
 #include "battle/actors/actions/SpawnEnemyAction.h"
 
-#include <algorithm>
-
 #include "abilities/IAbilityEnvironment.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/level/map/LevelController.h"
@@ -34,28 +32,19 @@ void SpawnEnemyAction::Enter() {
     if (order.enemies.empty()) throw Error("it has no enemies to spawn");
     if (auto* caller = Body().Find<Enemy>())
         Runtime::SoundsManager().Gameplay.Enemy.PlayEnemySummonSound(caller->BaseName, Body());
-    std::vector<glm::vec3> taken;
     for (int i = 0; i < order.enemyCount; ++i)
-        if (auto place = FindPlace(taken)) {
-            taken.push_back(*place);
-            Spawn(*place);
-        }
+        if (auto place = FindPlace()) Spawn(*place);
 }
 
-std::optional<glm::vec3> SpawnEnemyAction::FindPlace(const std::vector<glm::vec3>& taken) const {
+std::optional<glm::vec3> SpawnEnemyAction::FindPlace() const {
     auto* around = target ? target() : nullptr;
-    std::optional<glm::vec3> best;
-    float bestRoom = 0;
-    for (int attempt = 0; attempt < 20 && (!best || bestRoom < order.radius); ++attempt) {
+    for (int attempt = 0; attempt < 20; ++attempt) {
         glm::vec3 place = AITools::RandomNavSphere(around ? around->Position() : Position(), order.radius,
                                                    1u << Navigation::Area("Walkable"));
         if (std::isinf(place.x)) continue;
-        float room = order.radius;
-        for (auto other : taken) room = std::min(room, glm::distance(place, other));
-        if (best && room <= bestRoom) continue;
-        if (!order.checkPath || Agent().PathTo(place).status != NavPath::Status::Partial) best = place, bestRoom = room;
+        if (!order.checkPath || Agent().PathTo(place).status != NavPath::Status::Partial) return place;
     }
-    return best;
+    return {};
 }
 
 void SpawnEnemyAction::Spawn(glm::vec3 place) const {

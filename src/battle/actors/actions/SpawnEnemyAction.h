@@ -27,9 +27,7 @@ public:
     void Execute() override {}
 
 private:
-    /// Of the places that it tries, returns the one farthest from those that are taken, so that the new enemies don't
-    /// stand on one spot.
-    std::optional<glm::vec3> FindPlace(const std::vector<glm::vec3>& taken) const;
+    std::optional<glm::vec3> FindPlace() const;
     void Spawn(glm::vec3 place) const;
 
     SpawnOrder order;

@@ -1,17 +1,25 @@
 #include "battle/actors/combat/HitEffect.h"
 
+#include <algorithm>
+
 #include "battle/actors/combat/Attacker.h"
 #include "battle/actors/combat/Combat.h"
 #include "core/events/BattleEvents.h"
+#include "engine/Engine.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/draw/particles/ParticleView.h"
 
 void HitEffect::OnStart() {
     auto& fighter = *Owner().Find<Combat>();
+    model = Owner().FindChild("Body");
+    selectedIndicator = Owner().FindChild("SelectedIndicator");
+    if (selectedIndicator) initialIndicatorScale = selectedIndicator->Local().scale;
+    if (isEnabled && model) disposables += fighter.OnHit.Subscribe([this](auto...) { OnHit(); });
     const float strength = fighter.IsBoss() ? 0.4f : 1;
-    disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Show(strength); });
-    if (fighter.IsBoss()) return;
+    if (flashSeconds > 0) disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Flash(strength); });
+    if (fighter.IsBoss() || knock <= 0) return;
     disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
         if (&hit.to->Owner() != &Owner() || !hit.from || hit.attackType != AttackType::Default) return;
         const glm::vec3 way = Flat(Owner().Position() - hit.from->Owner().Position());
@@ -21,7 +29,25 @@ void HitEffect::OnStart() {
     });
 }
 
-void HitEffect::Show(float strength) {
+void HitEffect::OnHit() {
+    if (initialScale == glm::vec3(0)) initialScale = model->Local().scale;
+    Run(AnimateHit());
+}
+
+/// Hits in quick succession overlap: the last one decides how the body looks.
+Routine HitEffect::AnimateHit() {
+    for (float part = 0; part <= 1 && model;) {
+        part += Engine::Time().Delta() * speed;
+        const float now = Eased(easing, std::min(part, 1.f));
+        const glm::vec3 squash =
+            part > 1 ? glm::vec3(0) : glm::vec3(scaleXCurve(now), scaleYCurve(now), scaleZCurve(now));
+        model->SetLocalScale(initialScale + squash);
+        if (selectedIndicator) selectedIndicator->SetLocalScale(initialIndicatorScale + squash);
+        co_await NextFrame();
+    }
+}
+
+void HitEffect::Flash(float strength) {
     if (auto* animator = Owner().FindInChildren<Animator>()) animator->Trigger("TakeDamage");
     if (auto* view = Owner().FindInChildren<ModelView>()) {
         flash.Kill();

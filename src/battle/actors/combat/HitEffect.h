@@ -1,28 +1,41 @@
 #pragma once
 
+#include "engine/flow/Curve.h"
+#include "engine/flow/Routine.h"
 #include "engine/flow/Tween.h"
 #include "engine/world/Component.h"
+#include "engine/world/Object.h"
 
 class ParticleView;
 struct HitEventData;
 
-/// Shows each hit on an enemy: the body flashes white and plays its "TakeDamage" animation. A shot also knocks the body
-/// back for a moment, but not the enemy himself, and makes drops in the body's colour fly off behind it. A boss flashes
-/// weakly and stands firm, since he is hit nearly all the time.
+/// Shows each hit on a fighter: his body is squashed and stretched for a moment. An enemy also flashes white and plays
+/// the "TakeDamage" animation, and a shot knocks his body back, but not himself, and makes drops in the body's colour
+/// fly off behind it. A boss flashes weakly and stands firm, since he is hit nearly all the time.
 class HitEffect : public Component {
 public:
     void OnStart() override;
 
 private:
-    void Show(float strength);
+    void OnHit();
+    Routine AnimateHit();
+    void Flash(float strength);
     void KnockBack(glm::vec3 way);
     void Splash(glm::vec3 way);
-    float flashSeconds = 0.15f;
-    float knock = 0.45f;  // how far a shot knocks the body back, in units
+
+    bool isEnabled = false;
+    float speed = 1;  // how often the squash would fit into a second
+    Ease easing = Ease::Linear;
+    Curve scaleYCurve, scaleXCurve, scaleZCurve;  // added to the scale of the body, while the time goes from 0 to 1
+    float flashSeconds = 0.15f;                   // 0: no flash
+    float knock = 0.45f;                          // how far a shot knocks the body back, in units
     Ref<ParticleView> drops;
-    glm::vec3 knocked{0};  // where the body is now, relative to its place
+
+    Ref<Object> model, selectedIndicator;
+    glm::vec3 initialScale{0}, initialIndicatorScale{1};  // initialScale: 0 until the first hit
+    glm::vec3 knocked{0};                                 // where the body is now, relative to its place
     Tween flash, knocking;
 
 public:
-    FIELDS(HitEffect, flashSeconds, knock, drops)
+    FIELDS(HitEffect, isEnabled, speed, easing, scaleYCurve, scaleXCurve, scaleZCurve, flashSeconds, knock, drops)
 };

@@ -2,12 +2,9 @@
 
 #include "engine/world/Component.h"
 
-/// Marks a boss. Its health is shown at the top of the screen. A boss who walks never leaves the picture: he is much
-/// wider than the space that the walls keep free for his feet.
+/// Marks a boss. Its health is shown at the top of the screen.
 class EnemyBoss : public Component {
 public:
-    void OnLateFrame() override;
-
     FIELDS(EnemyBoss)
 };
 

@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/ImpactReceiver.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
-#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
@@ -33,33 +30,19 @@ void EnemyDieFx::OnCreate() {
     });
 }
 
-static bool IsAnyBossLeft() {
-    return std::ranges::any_of(CurrentMap().GetEnemies(BattleSide::Enemy()),
-                               [](auto* enemy) { return !enemy->isDie && enemy->IsBoss(); });
-}
-
-/// Whether this was the last death of a section. A boss's death is celebrated in its own way.
-static bool IsLastOfSection() {
-    return std::ranges::all_of(CurrentMap().GetEnemies(BattleSide::Enemy()),
-                               [](auto* enemy) { return enemy->isDie && !enemy->IsBoss(); });
-}
-
 Routine EnemyDieFx::Show(Enemy& enemy) {
     if (enemy.allowDieAnimation) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
-        const bool isBoss = enemy.IsBoss(), splits = isBoss && bossSplitFX && IsAnyBossLeft();
-        const bool isChained = isBoss && !splits && chainEffect && chainLength > 0;
-        const bool isLast = !isBoss && IsLastOfSection();
-        if (!isBoss) ThrowBody(enemy, isLast ? 3.6f : 2);
+        const bool isBoss = enemy.IsBoss(), isChained = isBoss && chainEffect && chainLength > 0;
+        if (!isBoss) ThrowBody(enemy);
         // The animation runs so slowly that the boss falls only after the explosions.
         if (animator && isChained) animator->playbackSpeed = 0.1f;
         if (isChained) co_await BurstInChain();
         if (animator) animator->playbackSpeed = 1;
         co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
         for (auto* view : Owner().FindAllInChildren<ModelView>()) view->SetEnabled(false);
-        ShowWhereItLies(splits ? bossSplitFX : isBoss ? bossDieFX : enemyDieFx);
-        if (isLast) ShowWhereItLies(lastDieFx);
+        ShowWhereItLies(isBoss ? bossDieFX : enemyDieFx);
         co_await Seconds(1);
     } else {
         co_await Until([&enemy] { return enemy.allowDieAnimation; });
@@ -74,22 +57,17 @@ void EnemyDieFx::ShowWhereItLies(const std::shared_ptr<Template>& effect) {
     root.CopyAt(Owner().World().PointOut(root.Local().position) + thrown, Owner().Rotation(), &Owner());
 }
 
-/// Throws the body away from the attacker or, farther, from an explosion, up to the next wall. It darkens soon and
-/// fades on its way, so that nobody takes it for one of the living or loses sight of them behind it. Its attire would
-/// stay where he died, and warn of a danger that is over.
-void EnemyDieFx::ThrowBody(const Enemy& enemy, float length) {
+/// Throws the body away from the attacker, up to the next wall. It darkens soon and fades on its way, so that nobody
+/// takes it for one of the living or loses sight of them behind it. Its attire would stay where he died, and warn of a
+/// danger that is over.
+void EnemyDieFx::ThrowBody(const Enemy& enemy) {
     for (auto& view : attire)
         if (view) view->SetEnabled(false);
     constexpr float struck = 0.05f, seconds = 0.42f, breadth = 1, opacity = 0.35f;
     const Colour shade{0.7f, 0.62f, 0.84f};
     glm::vec3 way(0);
     if (enemy.lastAttacker) way = Normalized(Flat(Owner().Position() - enemy.lastAttacker->Owner().Position()));
-    if (auto* receiver = Owner().Find<ImpactReceiver>(); receiver && receiver->PushNow() != glm::vec3(0)) {
-        constexpr float blown = 2.2f;
-        way = Normalized(receiver->PushNow());
-        length *= blown;
-    }
-    if (way == glm::vec3(0)) length = 0;
+    float length = way == glm::vec3(0) ? 0 : 2;
     const glm::vec3 from = Flat(Owner().Position()) + glm::vec3(0, 0.5f, 0);
     const unsigned walls = Layers::Mask({"Wall", "LevelWall"});
     if (auto wall = length > 0 ? Engine::Physics().Ray(from, way, length + breadth, walls) : std::nullopt)

@@ -14,12 +14,8 @@ private:
     Routine Show(Enemy&);
     Routine BurstInChain();
     void ShowWhereItLies(const std::shared_ptr<Template>&);
-    void ThrowBody(const Enemy&, float length);
+    void ThrowBody(const Enemy&);
     std::shared_ptr<Template> enemyDieFx, bossDieFX;
-    std::shared_ptr<Template> lastDieFx;  // shown beside `enemyDieFx` when a section's last enemy dies
-    /// For a boss after whose death other bosses fight on: in place of `bossDieFX` and the explosions before it, which
-    /// would look like a victory.
-    std::shared_ptr<Template> bossSplitFX;
     std::shared_ptr<Template> chainEffect;  // for a boss: one of the explosions all over its body, before it bursts
     int chainLength = 0;
     /// What is drawn beside the body while the enemy lives, such as sparks or the ring that shows how far he reaches.
@@ -27,5 +23,5 @@ private:
     glm::vec3 thrown{0};  // how far the body has been thrown from the place where it died
 
 public:
-    FIELDS(EnemyDieFx, enemyDieFx, lastDieFx, bossDieFX, bossSplitFX, chainEffect, chainLength)
+    FIELDS(EnemyDieFx, enemyDieFx, bossDieFX, chainEffect, chainLength)
 };

@@ -20,6 +20,7 @@ void EnemySelectedIndicator::OnLateFrame() {
     line->points.clear();
     for (int i = 0; i <= corners; ++i) {
         float angle = glm::two_pi<float>() * float(i) / corners;
-        line->points.push_back(Owner().Position() + glm::vec3(std::cos(angle), 0, std::sin(angle)) * radius);
+        line->points.push_back(Owner().Position() +
+                               glm::vec3(std::cos(angle), 0, std::sin(angle)) * radius * Owner().Local().scale);
     }
 }

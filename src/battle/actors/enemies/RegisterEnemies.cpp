@@ -11,10 +11,7 @@
 #include "battle/actors/enemies/EnemySelectedIndicator.h"
 #include "battle/actors/enemies/EnemyUI.h"
 #include "battle/actors/enemies/FootSteps.h"
-#include "battle/actors/enemies/FrontShield.h"
 #include "battle/actors/enemies/HardLook.h"
-#include "battle/actors/enemies/RageLook.h"
-#include "battle/actors/enemies/ShakesOff.h"
 #include "battle/actors/superboss/SiegeTower.h"
 #include "engine/world/Types.h"
 
@@ -38,8 +35,5 @@ void RegisterEnemies(Types& types) {
     types.Add<FootStepsGenerator>();
     types.Add<FootStepsRenderer>();
     types.Add<FootStepsSound>();
-    types.Add<FrontShield>();
     types.Add<HardLook>();
-    types.Add<RageLook>();
-    types.Add<ShakesOff>();
 }

@@ -1,19 +1,16 @@
 #include "battle/actors/superboss/SiegeTower.h"
 
-#include "abilities/IAbilityEnemy.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "engine/behaviour/BehaviourTree.h"
-#include "settings/catalogue/Ability.h"
 
 void SiegeTower::Setup(const std::vector<Enemy*>& enemies, const EnemyData& settings) const {
     if (enemies.empty()) throw Error("a siege tower needs parts");
     SuperBossAI::Setup(enemies, settings);
-    Object::Make("SiegeTowerController").Add<SiegeTowerController>().Watch(enemies, loosens);
+    Object::Make("SiegeTowerController").Add<SiegeTowerController>().Watch(enemies);
 }
 
-void SiegeTowerController::Watch(const std::vector<Enemy*>& parts, std::shared_ptr<Ability> by) {
+void SiegeTowerController::Watch(const std::vector<Enemy*>& parts) {
     enemies.assign(parts.begin(), parts.end());
-    loosens = std::move(by);
 }
 
 const IFloatVariable* SiegeTowerController::HP() const {
@@ -26,27 +23,9 @@ void SiegeTowerController::OnFrame() {
     if (!HP()) return;
     CheckDie();
     if (isDie) return;
-    if (loosens) BreakOffTurret();
     CheckPhase();
     if (phase == 3) CheckPhase3();
     if (phase == 2) CheckPhase2();
-}
-
-static bool HasTree(const Enemy& part, std::string_view tree) {
-    auto* mind = part.Owner().Find<BehaviourTree>();
-    return mind && mind->Current() && mind->Current()->Name() == tree;
-}
-
-void SiegeTowerController::BreakOffTurret() {
-    bool isHit = false;
-    Enemy* turret = nullptr;
-    for (auto& part : enemies) {
-        if (!part || part->isDie) continue;
-        const bool holds = part->Owner().Find<IAbilityEnemy>()->Holds(loosens->id);
-        isHit |= holds;
-        if ((holds || !turret) && HasTree(*part, "TurretProAI")) turret = part.Get();
-    }
-    if (!std::exchange(isLoosened, isHit) && isHit && turret) turret->Die();
 }
 
 void SiegeTowerController::CheckDie() {
@@ -75,7 +54,8 @@ void SiegeTowerController::LoseParts(std::string_view tree, float haste) {
     const float before = std::exchange(attackHaste, attackHaste * haste);
     for (auto& part : enemies) {
         if (!part || part->isDie) continue;
-        if (HasTree(*part, tree))
+        auto* mind = part->Owner().Find<BehaviourTree>();
+        if (mind && mind->Current() && mind->Current()->Name() == tree)
             part->Die();
         else  // adds an amount, since a slowing effect that is active now adds a fixed amount when it ends
             part->attackSpeed.SetValue(part->attackSpeed.Value() +

@@ -3,26 +3,20 @@
 #include "battle/actors/superboss/SuperBoss.h"
 #include "engine/base/Signal.h"
 
-class Ability;
 class IFloatVariable;
 
 /// A boss that consists of several guns, and loses them as its health sinks.
 class SiegeTower : public SuperBossAI {
 public:
     void Setup(const std::vector<Enemy*>& enemies, const EnemyData& settings) const override;
-
-private:
-    std::shared_ptr<Ability> loosens;  // an enchantment; each time that a part gets it, a turret breaks off
-
-public:
-    FIELDS(SiegeTower, loosens)
+    FIELDS(SiegeTower)
 };
 
 /// Below 20% of its health the tower loses its turrets, below 5% its cannons. Each time, the remaining parts attack
 /// faster. A single hit from above 20% to below 5% leaves the turrets standing.
 class SiegeTowerController : public Component {
 public:
-    void Watch(const std::vector<Enemy*>& parts, std::shared_ptr<Ability> loosens);
+    void Watch(const std::vector<Enemy*>& parts);
     const IFloatVariable* HP() const;  ///< nullptr when all parts are destroyed
     int Phase() const { return phase; }
     Signal<> OnDie;
@@ -32,8 +26,6 @@ public:
     FIELDS(SiegeTowerController)
 
 private:
-    /// When a part gets the enchantment that `loosens` them, one turret falls: one that has it, if there is any.
-    void BreakOffTurret();
     void CheckDie();
     void CheckPhase();
     void CheckPhase2();
@@ -42,8 +34,6 @@ private:
     void LoseParts(std::string_view tree, float haste);
 
     std::vector<Ref<Enemy>> enemies;
-    std::shared_ptr<Ability> loosens;
-    bool isLoosened = false;
     bool isDie = false;
     int phase = 1;
     float attackHaste = 1;

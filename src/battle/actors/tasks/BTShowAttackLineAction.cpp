@@ -1,7 +1,6 @@
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 
-#include "abilities/bullets/BulletFlight.h"
-#include "battle/actors/enemies/Enemy.h"
+#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "engine/world/Layers.h"
 
@@ -13,20 +12,13 @@ static glm::vec3 CentreOf(const Object& fighter) {
 void BTShowAttackLineAction::OnStart() {
     if (!*target) return;
     if (count % 2 == 0) throw Error("Only odd supported");
-    for (int i = 0; i < count; ++i) {
-        lines.push_back(&AttackLine::Create(Owner(), lineColor, lineWidth));
-        if (bounceCount > 0) lines.back()->FadeAfterBounce();
-    }
+    for (int i = 0; i < count; ++i) lines.push_back(&AttackLine::Create(Owner(), lineColor, lineWidth));
     StartTimer(duration);
 }
 
 void BTShowAttackLineAction::OnEnd() {
-    for (auto& line : std::exchange(lines, {})) {
-        if (line && blow && durationComplete)
-            line->StayFor(*blow, Self());
-        else if (line)
-            line->Owner().Destroy();
-    }
+    for (auto& line : std::exchange(lines, {}))
+        if (line) line->Owner().Destroy();
 }
 
 glm::vec3 BTShowAttackLineAction::AimPoint() const {
@@ -47,7 +39,6 @@ TaskStatus BTShowAttackLineAction::OnTick() {
 }
 
 std::vector<glm::vec3> BTShowAttackLineAction::Path(glm::vec3 from, glm::vec3 way) const {
-    if (curve) return CurvedWay(curve->bullet, from, way);
     constexpr float longest = 56.4f;
     const int obstacles = Layers::Named("LevelWall");
     const unsigned layers = ignoreObstacles ? Layers::Mask({"Wall"}) : Layers::Mask({"Wall", "LevelWall"});
@@ -55,7 +46,7 @@ std::vector<glm::vec3> BTShowAttackLineAction::Path(glm::vec3 from, glm::vec3 wa
     for (int bounces = 0; bounces <= bounceCount; ++bounces) {
         auto hit = Engine::Physics().Ray(points.back(), way, longest, layers);
         points.push_back(hit ? hit->point : points.back() + Normalized(way) * longest);
-        if (!hit || (hit->object->layer == obstacles && !bouncesOffObstacles)) break;
+        if (!hit || hit->object->layer == obstacles) break;
         way = glm::reflect(way, hit->normal);
     }
     return points;

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "abilities/AbilityNextGen.h"
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/draw/Colour.h"
 
+class AttackLine;
+
 /// For `duration` seconds, shows where the next attack will go, by one line or a fan of lines. The lines can bounce off
-/// the outer walls and, with `bouncesOffObstacles`, also off obstacles. With a `blow`, they stay after the task until
-/// that has passed them.
+/// the outer walls, and end at obstacles.
 class BTShowAttackLineAction : public EnemyTask {
 public:
     enum class TargetType { Target, LootOn };  ///< where the lines lead; LootOn: to the point at which the enemy aims
@@ -29,14 +28,11 @@ private:
     int count = 1;    // must be odd, so that one line is in the middle
     float angle = 0;  // degrees between two lines
     int bounceCount = 0;
-    bool bouncesOffObstacles = false;
-    bool ignoreObstacles = false;           // true: only the outer walls stop the lines
-    std::shared_ptr<AbilityNextGen> curve;  // if set, the lines follow the curved flight of this ability's shots
-    std::optional<AttackLine::Blow> blow;   // what follows the task: shots along the lines, or the enemy himself
+    bool ignoreObstacles = false;  // true: only the outer walls stop the lines
     std::vector<Ref<AttackLine>> lines;
 
 public:
     FIELDS(BTShowAttackLineAction, targetType, target, rotation, lineColor, lineWidth, duration, count, angle,
-           bounceCount, bouncesOffObstacles, ignoreObstacles, curve, blow)
+           bounceCount, ignoreObstacles)
 };
 NAMES(BTShowAttackLineAction::TargetType, Target, LootOn)

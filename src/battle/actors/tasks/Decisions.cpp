@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/level/map/CurrentMap.h"
-#include "engine/base/Time.h"
 
 static NearTargetDecision::Place PlaceOf(const SharedObject& target) {
     return [&target] { return *target ? std::optional((*target)->Position()) : std::nullopt; };
@@ -23,10 +20,6 @@ void BTNearTargetDecision2::OnCreate() {
     Wrap(PlaceOf(target), *distance * *distance);
 }
 
-TaskStatus BTTargetRightOfDecision::OnTick() {
-    return Answer(*target && (*target)->Position().x > (*place).x);
-}
-
 static const Combat* FighterOn(const Ref<Object>& object) {
     return object ? object->Find<Combat>() : nullptr;
 }
@@ -34,15 +27,6 @@ static const Combat* FighterOn(const Ref<Object>& object) {
 TaskStatus BTTargetExistDecision::OnTick() {
     auto* fighter = FighterOn(*target);
     return Answer(fighter && !fighter->isDie);
-}
-
-TaskStatus BTTargetMovesDecision::OnTick() {
-    constexpr float slowest = 0.5f;  // in units per second
-    if (!*target) return TaskStatus::Failure;
-    const double now = Engine::Time().Game();
-    motion.Watch(**target);
-    if (glm::length(Flat(motion.Velocity())) > slowest) movedAt = now;
-    return Answer(movedAt >= 0 && now - movedAt < rest);
 }
 
 TaskStatus BTDieStatusInList::OnTick() {
@@ -59,23 +43,6 @@ TaskStatus CountAliveEnemiesLtThen::OnTick() {
         return fighter && !fighter->isDie;
     };
     return Answer(spawnedEnemy.name.empty() || std::ranges::count_if(*spawnedEnemy, isAlive) < *count);
-}
-
-TaskStatus BTFewLeftDecision::OnTick() {
-    auto isLeft = [](auto* enemy) { return !enemy->isDie && enemy->Owner().IsActive(); };
-    return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), isLeft) <= count);
-}
-
-TaskStatus BTFewAimDecision::OnTick() {
-    return Answer(AttackLine::CountOthers(Owner(), stretches) < count);
-}
-
-TaskStatus BTHiddenDecision::OnTick() {
-    auto isHidden = [](const Combat* fighter) {
-        auto* enemy = dynamic_cast<const Enemy*>(fighter);
-        return enemy && !enemy->isDie && enemy->Owner().IsActive() && !enemy->attackable;
-    };
-    return Answer(std::ranges::count_if(CurrentMap().GetEnemies(Self().BattleSide()), isHidden) >= count);
 }
 
 /// While the enemy is frozen, its attack speed is 0: then the initial speed is used.

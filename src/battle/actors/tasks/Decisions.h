@@ -1,8 +1,6 @@
 #pragma once
 
-#include "battle/actors/actions/MotionSense.h"
 #include "battle/actors/decisions/EnemyDecisions.h"
-#include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/tasks/EnemyTask.h"
 #include "engine/world/Layers.h"
 
@@ -82,19 +80,6 @@ public:
     FIELDS(BTNearTargetDecision2, target, distance)
 };
 
-/// Whether the target stands to the right of a place, as seen on the screen.
-class BTTargetRightOfDecision : public TreeTask {
-public:
-    TaskStatus OnTick() override;
-
-private:
-    SharedObject target;
-    Shared<glm::vec3> place;
-
-public:
-    FIELDS(BTTargetRightOfDecision, target, place)
-};
-
 /// Whether the target is a living fighter.
 class BTTargetExistDecision : public TreeTask {
 public:
@@ -105,23 +90,6 @@ private:
 
 public:
     FIELDS(BTTargetExistDecision, target)
-};
-
-/// Whether the target moves: by itself, or because something pushes it. It counts as moving for `rest` more seconds, so
-/// that a single slow frame isn't taken for a stop.
-class BTTargetMovesDecision : public TreeTask {
-public:
-    TaskStatus OnTick() override;
-
-private:
-    SharedObject target;
-    float rest = 0.12f;
-
-    MotionSense motion;
-    double movedAt = -1;
-
-public:
-    FIELDS(BTTargetMovesDecision, target, rest)
 };
 
 /// Whether all enemies that this one summoned are dead or, with `isDie` false, all are alive.
@@ -148,56 +116,6 @@ private:
 
 public:
     FIELDS(CountAliveEnemiesLtThen, spawnedEnemy, count)
-};
-
-/// Whether the enemy is of that kind. So a boss and his hard form share one tree, and the hard form does more.
-class BTKindDecision : public EnemyTask {
-public:
-    TaskStatus OnTick() override { return Answer(Self().BaseName == kind); }
-
-private:
-    std::string kind;
-
-public:
-    FIELDS(BTKindDecision, kind)
-};
-
-/// Whether at most `count` enemies are left in the arena, including this one. Those of later waves don't count.
-class BTFewLeftDecision : public EnemyTask {
-public:
-    TaskStatus OnTick() override;
-
-private:
-    int count = 2;
-
-public:
-    FIELDS(BTFewLeftDecision, count)
-};
-
-/// Whether at least `count` enemies in the arena are hidden: nobody can aim at them.
-class BTHiddenDecision : public EnemyTask {
-public:
-    TaskStatus OnTick() override;
-
-private:
-    int count = 1;
-
-public:
-    FIELDS(BTHiddenDecision, count)
-};
-
-/// Whether fewer than `count` others announce a blow along a line. With more lines, the player couldn't tell them
-/// apart. With `stretches`, only those count whose lines have at least so many straight stretches, since they show
-/// several lines or their shots bounce.
-class BTFewAimDecision : public EnemyTask {
-public:
-    TaskStatus OnTick() override;
-
-private:
-    int count = 3, stretches = 1;
-
-public:
-    FIELDS(BTFewAimDecision, count, stretches)
 };
 
 /// Waits for `duration` seconds.

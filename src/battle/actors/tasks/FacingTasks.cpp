@@ -20,12 +20,11 @@ TaskStatus BTWatchProgradeAction::OnTick() {
 }
 
 void BTWatchToTargetAction::OnStart() {
-    rule->Enter();
     if (duration > 0) StartTimer(duration);
 }
 
 void BTWatchToTargetAction::OnCreate() {
-    Wrap([this] { return Seen(); }, rotationSpeed, offset, *ownerTransform, viaWall);
+    Wrap([this] { return Seen(); }, rotationSpeed, offset, *ownerTransform);
 }
 
 Object* BTWatchToTargetAction::Seen() const {

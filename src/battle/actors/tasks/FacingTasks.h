@@ -28,13 +28,12 @@ private:
     Object* Seen() const;
 
     float duration = 0, rotationSpeed = 10;
-    float offset = 0;      // how far beside the target the enemy looks, in degrees
-    bool viaWall = false;  // true: it looks at a side wall, so that a shot bounces off it to the target
+    float offset = 0;  // how far beside the target the enemy looks, in degrees
     SharedObject target;
     SharedObject ownerTransform;  // the part of the enemy that turns; if empty, the whole enemy
 
 public:
-    FIELDS(BTWatchToTargetAction, duration, rotationSpeed, offset, viaWall, target, ownerTransform)
+    FIELDS(BTWatchToTargetAction, duration, rotationSpeed, offset, target, ownerTransform)
 };
 
 /// Spins the enemy, which aims in the direction where it looks.

@@ -1,10 +1,8 @@
 #include "battle/actors/tasks/LeapTasks.h"
 
 #include "abilities/effects/LookOfFriends.h"
-#include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
-#include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "core/tools/AITools.h"
 #include "engine/base/Random.h"
@@ -35,15 +33,6 @@ Routine ShowFor(float seconds, const BattleSide& side, std::shared_ptr<Template>
 glm::vec3 GroundOrZero(glm::vec3 near, float radius) {
     glm::vec3 ground = Engine::Navigation().NearestPoint(near, radius);
     return std::isinf(ground.x) ? glm::vec3(0) : ground;
-}
-
-/// Returns the destination, or the nearest ground that is at least `headroom` away from the section's far wall.
-glm::vec3 WithHeadroom(glm::vec3 destination, float headroom) {
-    if (headroom <= 0) return destination;
-    float farthest = CurrentMap().GetCurrentSectionData()->bounds.Max().z - headroom;
-    if (destination.z <= farthest) return destination;
-    glm::vec3 nearer = GroundOrZero({destination.x, destination.y, farthest}, 2);
-    return nearer == glm::vec3(0) ? destination : nearer;
 }
 
 }  // namespace
@@ -78,7 +67,6 @@ void JumpTask::Check() const {
 }
 
 Routine JumpTask::Jump(glm::vec3 destination) {
-    destination = WithHeadroom(destination, headroom);
     HeldEffect mark(Self().BattleSide(), landingMark, destination);
     Agent().SetStopped(true);
     glm::vec3 origin = Position();
@@ -108,7 +96,7 @@ float BTJumpRandomAction::Pace() const {
 void BTJumpToTargetAction::OnStart() {
     if (IsUnderWay()) return;
     if (!*target) return StayInPlace(jumpSpeed);
-    glm::vec3 way = (*target)->Position() + glm::vec3(0, 0, behind) - Position();
+    glm::vec3 way = (*target)->Position() - Position();
     float left = glm::length(way) - Agent().stoppingDistance;
     glm::vec3 destination = AITools::GetReachableRandomDirectionPosition(Agent(), way, std::min(minDistance, left),
                                                                          std::min(maxDistance, left), 0);
@@ -118,45 +106,6 @@ void BTJumpToTargetAction::OnStart() {
 
 void BTJumpToTargetAction::OnLanded() const {
     BattleEvents().EnemyJumpEnd.Publish(Self());
-}
-
-void BTJumpAsideAction::OnStart() {
-    if (IsUnderWay()) return;
-    if (!destination) {
-        destination = Position() + way;
-        float middle = CurrentMap().GetCurrentSectionData()->bounds.centre.x;
-        destination->x = std::clamp(destination->x, middle - maxFromMiddle, middle + maxFromMiddle);
-    }
-    Begin(Jump(*destination));
-}
-
-TaskStatus BTJumpAsideAction::OnTick() {
-    if (isComplete) destination.reset();
-    return DoneWhen(isComplete);
-}
-
-void BTJumpAsideAction::OnLanded() const {
-    constexpr float reach = 2;
-    for (auto* other : CurrentMap().GetEnemies(BattleSide::Enemy()))
-        if (other != &Self() && !other->IsBoss() && other->Enabled() &&
-            glm::distance(other->Owner().Position(), Position()) < reach)
-            other->Die();
-}
-
-void BTReboundAction::OnStart() {
-    if (IsUnderWay()) return;
-    const glm::vec3 behind = GroundOrZero(Position() - Owner().Rotation() * glm::vec3(0, 0, distance), 2);
-    isComplete = behind == glm::vec3(0);
-    if (!isComplete) Begin(Jump(behind));
-}
-
-void BTJumpHomeAction::OnStart() {
-    if (IsUnderWay()) return;
-    const glm::vec3 centre = CurrentMap().GetCurrentSectionData()->bounds.centre;
-    isComplete = IsHeld() || Position().z >= centre.z + beyondCentre / 2;
-    if (isComplete) return;
-    const bool targetIsRight = Self().target && Self().target->Owner().Position().x > centre.x;
-    Begin(Jump({centre.x + (targetIsRight ? -aside : aside), Position().y, centre.z + beyondCentre}));
 }
 
 // ---- Teleports

@@ -41,12 +41,9 @@ protected:
     float maxHeight = 10;
     float jumpSpeed = 1;                    ///< jumps per second
     std::shared_ptr<Template> landingMark;  ///< shows where the enemy will land
-    /// How far from the section's far wall it lands at least. Otherwise, a tall enemy would cover the wall and what the
-    /// screen shows above it.
-    float headroom = 0;
 
 public:
-    FIELDS_WITH_BASE(JumpTask, LeapTask, maxHeight, jumpSpeed, landingMark, headroom)
+    FIELDS_WITH_BASE(JumpTask, LeapTask, maxHeight, jumpSpeed, landingMark)
 };
 
 /// Jumps to a random place that the enemy could also walk to. The higher its attack speed, the faster it jumps.
@@ -67,57 +64,9 @@ public:
 private:
     void OnLanded() const override;
     SharedObject target;
-    /// How far behind the target it aims, as seen on the screen. So a tall enemy lands where its body doesn't cover the
-    /// hero.
-    float behind = 0;
 
 public:
-    FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target, behind)
-};
-
-/// Jumps in a given direction, even if the enemy can't walk, and crushes the lesser enemies where it lands. When all
-/// parts of a boss jump, they keep their formation. After a jump that was interrupted, for example by a stun, the next
-/// one leads to the same place, not farther.
-class BTJumpAsideAction : public JumpTask {
-public:
-    void OnStart() override;
-    TaskStatus OnTick() override;
-
-private:
-    void OnLanded() const override;
-    glm::vec3 way{0};
-    /// How far from the middle line of the section it lands at most. So a wide boss makes room to walk round him.
-    float maxFromMiddle = 100;
-    std::optional<glm::vec3> destination;  // until the task has succeeded
-
-public:
-    FIELDS_WITH_BASE(BTJumpAsideAction, JumpTask, way, maxFromMiddle)
-};
-
-/// Jumps backwards, as from a wall against which the enemy has run. So the way along that wall is free again.
-class BTReboundAction : public JumpTask {
-public:
-    void OnStart() override;
-
-private:
-    float distance = 3;
-
-public:
-    FIELDS_WITH_BASE(BTReboundAction, JumpTask, distance)
-};
-
-/// Jumps back to the far half of the section, and to the side where the target isn't. So what lies ready in the middle
-/// is again between a boss and the hero, who has room to push it. A boss who is still there stays in its place.
-class BTJumpHomeAction : public JumpTask {
-public:
-    void OnStart() override;
-
-private:
-    float beyondCentre = 4;  ///< how far beyond the section's centre it lands
-    float aside = 1.5f;      ///< how far from the middle line it lands
-
-public:
-    FIELDS_WITH_BASE(BTJumpHomeAction, JumpTask, beyondCentre, aside)
+    FIELDS_WITH_BASE(BTJumpToTargetAction, JumpTask, target)
 };
 
 /// Teleports the enemy. For half a second after that, nobody can aim at it.

@@ -9,8 +9,7 @@ TaskStatus BTFollowTargetAction::OnTick() {
     if (*target) {
         rule->Execute();
         bool isNear = glm::distance(Position(), (*target)->Position()) < Agent().stoppingDistance;
-        // Where the target was expected, there is nobody to fight yet.
-        if (!isNear) return DoneWhen(ahead <= 0 && AITools::IsAgentOnDestination(Agent()));
+        if (!isNear) return DoneWhen(AITools::IsAgentOnDestination(Agent()));
     }
     Stop();
     return TaskStatus::Success;
@@ -47,15 +46,4 @@ TaskStatus BTMoonWalkAction::OnTick() {
 void BTMoonWalkAction::OnEnd() {
     Agent().angularSpeed = angularSpeed;
     Stop();
-}
-
-TaskStatus BTRunAwayAction::OnTick() {
-    if (AITools::IsAgentOnDestination(Agent())) rule->Execute();
-    return TaskStatus::Running;
-}
-
-TaskStatus BTFollowOrAwayAction::OnTick() {
-    bool flees = *target && glm::distance(Position(), (*target)->Position()) < awayDistance;
-    if (!flees || AITools::IsAgentOnDestination(Agent())) rule->Execute();
-    return TaskStatus::Running;
 }

@@ -1,9 +1,6 @@
 #include "battle/actors/tasks/RegisterTasks.h"
 
 #include "battle/actors/tasks/AttackTasks.h"
-#include "battle/actors/tasks/BTEncircleTargetAction.h"
-#include "battle/actors/tasks/BTFlankTargetAction.h"
-#include "battle/actors/tasks/BTInhaleAction.h"
 #include "battle/actors/tasks/BTShowAttackLineAction.h"
 #include "battle/actors/tasks/CounterTasks.h"
 #include "battle/actors/tasks/Decisions.h"
@@ -24,49 +21,31 @@ void RegisterTasks(Types& types) {
     types.Add<BTAngleMovingAction>();
     types.Add<BTAttackAction>();
     types.Add<BTAttackCompleteDecision>();
-    types.Add<BTBlowsAreOverDecision>();
     types.Add<BTCanSeeTargetDecision>();
     types.Add<BTDieStatusInList>();
     types.Add<BTEquipAbilityAction>();
     types.Add<BTExecuteAbilityAction>();
-    types.Add<BTFewLeftDecision>();
-    types.Add<BTFewAimDecision>();
-    types.Add<BTHiddenDecision>();
-    types.Add<BTEncircleTargetAction>();
-    types.Add<BTFlankTargetAction>();
-    types.Add<BTFollowOrAwayAction>();
     types.Add<BTFollowTargetAction>();
     types.Add<BTHealthDecision>();
-    types.Add<BTInhaleAction>();
-    types.Add<BTJumpAsideAction>();
-    types.Add<BTReboundAction>();
-    types.Add<BTJumpHomeAction>();
     types.Add<BTJumpRandomAction>();
     types.Add<BTJumpToTargetAction>();
-    types.Add<BTKindDecision>();
     types.Add<BTMakeInvisibleAction>();
     types.Add<BTMoonWalkAction>();
     types.Add<BTNearPositionDecision>();
     types.Add<BTNearTargetDecision>();
     types.Add<BTNearTargetDecision2>();
-    types.Add<BTRageAction>();
     types.Add<BTRaiseEvent>();
     types.Add<BTRandomPositionAction>();
     types.Add<BTRemoveEnchantment>();
     types.Add<BTRotationAction>();
-    types.Add<BTRunAwayAction>();
     types.Add<BTSetAllowAttackAction>();
     types.Add<BTSetRandomRotation>();
     types.Add<BTShowAttackLineAction>();
-    types.Add<BTShowMarkAction>();
     types.Add<BTSoundEvent>();
     types.Add<BTSpawnEnemyAction>();
-    types.Add<BTStrikeFriendsAction>();
     types.Add<BTSubtractHealthFromDeadEnemies>();
     types.Add<BTSuicideAction>();
     types.Add<BTTargetExistDecision>();
-    types.Add<BTTargetMovesDecision>();
-    types.Add<BTTargetRightOfDecision>();
     types.Add<BTTeleportationMoveAction>();
     types.Add<BTTimerAttackCooldown>();
     types.Add<BTTriggerAnimation>();

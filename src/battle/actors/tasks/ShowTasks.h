@@ -3,7 +3,6 @@
 #include "battle/actors/tasks/EnemyTask.h"
 #include "core/events/GameEvent.h"
 #include "engine/sound/SoundEvent.h"
-#include "engine/world/Template.h"
 
 // Tasks that change how an enemy looks, or that raise events and play sounds.
 
@@ -40,42 +39,6 @@ class BTVisibilityAction : public FadingTask {
 public:
     void OnStart() override { Show(alpha, alpha >= 0.05f, attackable); }
     FIELDS_WITH_BASE(BTVisibilityAction, FadingTask)
-};
-
-/// For `duration` seconds, shows an effect on the ground where the enemy's attack begins, to warn of a blow all around
-/// it.
-class BTShowMarkAction : public EnemyTask {
-public:
-    void OnStart() override;
-    TaskStatus OnTick() override { return DoneWhen(durationComplete); }
-    void OnEnd() override;
-
-private:
-    std::shared_ptr<Template> mark;
-    float duration = 0.5f;
-    Ref<Object> shown;
-
-public:
-    FIELDS(BTShowMarkAction, mark, duration)
-};
-
-/// Announces the second half of a fight with a boss: he roars, strikes the ground so that it shakes, and his RageLook
-/// begins. This happens only once. While he has more than `maxHPPercent` of his health, the task does nothing. A boss
-/// whose fight can go on in several ways has a RageLook for each, and `look` is the name of the one to begin.
-class BTRageAction : public EnemyTask {
-public:
-    void OnStart() override;
-    TaskStatus OnTick() override;
-
-private:
-    float maxHPPercent = 50;
-    std::string look = "Rage";
-    float strikesAfter = 0.72f;  // seconds; by default, when the clip "Roar" brings his fists down
-    SoundEvent roar;
-    enum class Stage { Roars, Strikes, Over } stage = Stage::Over;
-
-public:
-    FIELDS(BTRageAction, maxHPPercent, look, strikesAfter, roar)
 };
 
 /// Sets a trigger of the Animator. A trigger that makes the enemy disappear also publishes the start of a teleport.

@@ -1,13 +1,8 @@
 #include "battle/actors/tasks/SpecialTasks.h"
 
-#include <algorithm>
-
 #include "abilities/AbilityContext.h"
 #include "abilities/IAbilityEnemy.h"
-#include "battle/actors/combat/AttackLine.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/PendingBlows.h"
-#include "battle/actors/enemies/ShakesOff.h"
 #include "core/Runtime.h"
 #include "engine/base/Log.h"
 #include "settings/catalogue/Ability.h"
@@ -28,14 +23,6 @@ void BTSpawnEnemyAction::OnCreate() {
 void BTExecuteAbilityAction::OnStart() {
     auto* self = Owner().Find<IAbilityEnemy>();
     if (nextGenAbility && self) nextGenAbility->Execute({}, Runtime::AbilityEnvironment(), *self);
-}
-
-TaskStatus BTBlowsAreOverDecision::OnTick() {
-    auto* shakesOff = Owner().Find<ShakesOff>();
-    const glm::vec3 opponent = Self().target ? Self().target->Owner().Position() : Position();
-    if ((shakesOff && shakesOff->IsWarning()) || HasPendingBlow(Owner(), opponent)) return TaskStatus::Running;
-    AttackLine::EndAll(Owner());
-    return TaskStatus::Success;
 }
 
 void BTRemoveEnchantment::OnStart() {

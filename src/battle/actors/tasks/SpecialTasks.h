@@ -30,14 +30,6 @@ public:
     FIELDS(BTExecuteAbilityAction, nextGenAbility)
 };
 
-/// Waits until nothing that the enemy has announced can hit his opponent any more, so that he has only one blow at a
-/// time to evade. Then the lines of shots that have missed vanish.
-class BTBlowsAreOverDecision : public EnemyTask {
-public:
-    TaskStatus OnTick() override;
-    FIELDS(BTBlowsAreOverDecision)
-};
-
 /// Applies an enchantment to the fighter itself. It goes on after this task, until its own time is up or
 /// BTRemoveEnchantment removes it.
 class BTAddEnchantment : public BTExecuteAbilityAction {

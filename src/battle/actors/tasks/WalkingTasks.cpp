@@ -22,7 +22,6 @@ void BTWalkToTargetAction::OnStart() {
     addedSpeed = std::max(Self().movementSpeed.Value(), 0.f) * (speedMultiplier - 1);
     Self().movementSpeed.Add(addedSpeed);
     targetPosition = *target ? (*target)->Position() : *point;
-    targetPosition += offset;
     if (float off = maxDestinationRadiusDeviation; off > 0) {
         targetPosition.x += Between(-off, off);
         targetPosition.z += Between(-off, off);
@@ -54,8 +53,7 @@ glm::vec3 BTWalkToWall::Way() {
 
 void BTWalkToWall::OnStart() {
     if (!randomDirection && !*target) return;
-    const unsigned ends = pastEnemies ? Walls() : WallsAndEnemies();
-    if (auto hit = GoToWall(Turned(Way(), Between(minAngle, maxAngle)), ends)) lastNormal = hit->normal;
+    if (auto hit = GoToWall(Turned(Way(), Between(minAngle, maxAngle)), WallsAndEnemies())) lastNormal = hit->normal;
 }
 
 TaskStatus BTWalkToWall::OnTick() {

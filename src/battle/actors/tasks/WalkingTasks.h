@@ -14,14 +14,13 @@ public:
 private:
     SharedObject target;
     Shared<glm::vec3> point;  // the destination when there is no target
-    glm::vec3 offset{0};      // is added to the destination
     float speedMultiplier = 1;
     float maxDestinationRadiusDeviation = 0;
     float addedSpeed = 0;
     glm::vec3 targetPosition{0};
 
 public:
-    FIELDS(BTWalkToTargetAction, target, point, offset, speedMultiplier, maxDestinationRadiusDeviation)
+    FIELDS(BTWalkToTargetAction, target, point, speedMultiplier, maxDestinationRadiusDeviation)
 };
 
 /// Walks to the wall behind the target. With `lastLookOnPosition`, to the wall behind the point at which the enemy last
@@ -38,11 +37,10 @@ private:
     SharedObject target;
     float minAngle = 0, maxAngle = 0;  // limits of a random angle, in degrees, that is added to the enemy's direction
     bool randomDirection = false, lastLookOnPosition = false;
-    bool pastEnemies = false;  // true: other enemies don't end the way
     glm::vec3 lastDirection{0}, lastNormal{0};
 
 public:
-    FIELDS(BTWalkToWall, target, minAngle, maxAngle, randomDirection, lastLookOnPosition, pastEnemies)
+    FIELDS(BTWalkToWall, target, minAngle, maxAngle, randomDirection, lastLookOnPosition)
 };
 
 /// Walks straight ahead and bounces off walls, until the tree ends the task.

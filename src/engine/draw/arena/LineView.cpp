@@ -35,19 +35,13 @@ std::vector<glm::vec3> LineView::Course() const {
     return course;
 }
 
-float LineView::OpacityAt(std::size_t point) const {
-    return point < 2 ? 1 : glm::mix(1.f, endOpacity, float(point - 1) / float(points.size() - 2));
-}
-
 void LineView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     if (!view) return;
     const auto course = Course();
     if (patternLength > 0) return DrawPattern(batch, *view, course);
     float radius = width * view->PixelsPerUnit() / 2, last = float(course.size()) - 1;
-    auto colourAt = [&](std::size_t i) {
-        return Fade(Mix(colour, endColour.value_or(colour), float(i) / last), OpacityAt(i));
-    };
+    auto colourAt = [&](std::size_t i) { return Mix(colour, endColour.value_or(colour), float(i) / last); };
     for (std::size_t i = 1; i < course.size(); ++i) {
         glm::vec2 from = PixelsOf(course[i - 1], *view), to = PixelsOf(course[i], *view);
         if (onMap && !endColour) {
@@ -61,11 +55,10 @@ void LineView::Draw(Batch& batch, DrawLayer) {
     }
 }
 
-void LineView::DrawIcon(Batch& batch, const ArenaView& view, glm::vec3 place, glm::vec3 way, float opacity) const {
+void LineView::DrawIcon(Batch& batch, const ArenaView& view, glm::vec3 place, glm::vec3 way) const {
     float turn = glm::degrees(std::atan2(way.x, way.z));
     auto sprite = patternIcon->Turned(patternIcon->Box().Centre(), width * view.Detail(), turn, slant);
-    if (sprite)
-        sprite->Draw(batch, PixelsOf(place, view), glm::vec2(view.PixelsPerUnit() / view.Detail()), colour.a * opacity);
+    if (sprite) sprite->Draw(batch, PixelsOf(place, view), glm::vec2(view.PixelsPerUnit() / view.Detail()), colour.a);
 }
 
 void LineView::DrawPattern(Batch& batch, const ArenaView& view, const std::vector<glm::vec3>& course) const {
@@ -77,14 +70,13 @@ void LineView::DrawPattern(Batch& batch, const ArenaView& view, const std::vecto
             return PixelsOf(glm::mix(course[i - 1], course[i], std::clamp(along / length, 0.f, 1.f)), view);
         };
         for (; length > 0 && tip < length; tip += patternLength) {
-            const float opacity = glm::mix(OpacityAt(i - 1), OpacityAt(i), tip / length);
             if (patternIcon) {
                 glm::vec3 way = (course[i] - course[i - 1]) / length;
-                DrawIcon(batch, view, course[i - 1] + way * tip, way, opacity);
+                DrawIcon(batch, view, course[i - 1] + way * tip, way);
                 continue;
             }
             glm::vec2 from = pixelsAt(tip - dart), to = pixelsAt(tip);
-            batch.Shape(Hull(from, radius * 0.3f, to, radius), Fade(colour, opacity));
+            batch.Shape(Hull(from, radius * 0.3f, to, radius), colour);
         }
         tip -= length;
     }

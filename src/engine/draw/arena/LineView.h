@@ -15,7 +15,6 @@ public:
     float width = 0.1f;  ///< width of the line in units
     Colour colour;
     std::optional<Colour> endColour;  ///< if set, the colour changes from `colour` to this one along the line
-    float endOpacity = 1;             ///< a line with bends fades to this part of its opacity, from its first bend on
     float beside = 0;                 ///< how far to the right of the points the line is drawn, in units
     float order = 0;                  ///< lines with a higher order are drawn on top
     bool onMap = false;               ///< draws in the plane of x and y, as on a map, and ignores z
@@ -33,13 +32,11 @@ protected:
 private:
     glm::vec2 PixelsOf(glm::vec3 point, const ArenaView&) const;
     std::vector<glm::vec3> Course() const;
-    float OpacityAt(std::size_t point) const;
     void DrawPattern(Batch&, const ArenaView&, const std::vector<glm::vec3>& course) const;
-    void DrawIcon(Batch&, const ArenaView&, glm::vec3 place, glm::vec3 way, float opacity) const;
+    void DrawIcon(Batch&, const ArenaView&, glm::vec3 place, glm::vec3 way) const;
 
     DrawLayer layer = DrawLayer::Effects;
 
 public:
-    FIELDS(LineView, points, width, colour, endColour, endOpacity, beside, order, onMap, patternLength, patternIcon,
-           layer)
+    FIELDS(LineView, points, width, colour, endColour, beside, order, onMap, patternLength, patternIcon, layer)
 };

@@ -1,5 +1,6 @@
 #include "engine/draw/models/ModelView.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/animation/Animator.h"
@@ -40,9 +41,11 @@ void ModelView::Draw(Batch& batch, DrawLayer onLayer) {
     if (onLayer == DrawLayer::Shadows) return DrawShadow(batch, *view);
     auto place = Owner().World();
     Bend whole = animator ? animator->Whole() : Bend();
-    // While the scale changes, pictures for the scale 1 are stretched, since painting one for each frame would be slow.
-    // When the scale stays the same, sharp pictures are painted for it.
-    float scale = place.scale.y, made = scale == lastScale || lastScale == 0 ? scale : 1;
+    // While the scale changes, pictures for an earlier one are stretched, since painting one for each frame would be
+    // slow. When the scale stays the same, sharp pictures are painted for it.
+    float scale = place.scale.y;
+    if (scale == lastScale) steadyScale = scale;
+    float made = scale == lastScale || lastScale == 0 ? scale : std::max(steadyScale, 1.f);
     lastScale = scale;
     if (scale <= 0.01f) return;
 
@@ -91,16 +94,12 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
                   .main = colour.value_or(model->main),
                   .tint = with,
                   .isDazed = isDazed,
-                  .isBare = bareFor > 0,
-                  .isUnladen = unladenFor > 0,
                   .hasRim = hasRim || isOnlyRim,
                   .isOnlyRim = isOnlyRim};
     if (animator) stance.pose = &animator->Pose();
     Sprites::Key key{std::uint64_t(model.get()), std::uint64_t(stance.pose),
                      whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24 |
-                         std::uint64_t(stance.isUnladen) << 59 | std::uint64_t(isOnlyRim) << 60 |
-                         std::uint64_t(stance.isBare) << 61 | std::uint64_t(hasRim) << 62 |
-                         std::uint64_t(isDazed) << 63,
+                         std::uint64_t(isOnlyRim) << 60 | std::uint64_t(hasRim) << 62 | std::uint64_t(isDazed) << 63,
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();
     if (auto found = sprites.Find(key)) return {found, unit};

@@ -13,7 +13,6 @@
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/Refusal.h"
-#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/widgets/WidgetMoves.h"
 
 void GameSceneManager::OpenStageRewardsPopup() {
@@ -101,7 +100,7 @@ void StageRewardsPopup::ShowReward() {
     allTaken->SetActive(IsFinish());
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     auto condition = [model] {
-        return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {NameOfGoalAfterAllWorlds()})
+        return IsFinish() ? Engine::Terms().Find("worldmap.comingsoon")
                           : model->StageRewardViewData().conditionLabelLong;
     };
     rewardView->Show(

@@ -39,8 +39,8 @@ void PartRewardSlide::Build(const IRewardData& data) {
     canRise = playerSettings.Rating() < playerSettings.MaxRating() && held >= playerSettings.MagicPartsToNextRating();
     progressBar->SetMaxValue(playerSettings.MagicPartsToNextRating());
     progressBar->SetCurrentValue(std::max(0, held - value));
-    bool isHis = Runtime::PlayerSettings().IsCharacterOpened(item->HeroName);
-    upgradeAvailableLabel->FindChild("Label")->Find<Text>()->SetTerm(isHis ? "reward.canrise" : "reward.canunlock");
+    bool isOpen = Runtime::PlayerSettings().IsCharacterOpened(item->HeroName);
+    upgradeAvailableLabel->FindChild("Label")->Find<Text>()->SetTerm(isOpen ? "reward.canrise" : "reward.canunlock");
 }
 
 Sequence PartRewardSlide::AnimateIn() {

@@ -47,7 +47,6 @@ void SpecialOfferPopup::HandleDismiss() {
 
 void SpecialOfferPopup::Build(const ShopItem& item) {
     shopConfig = item;
-    item->isSeen = true;
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.currency.Subscribe([this](Currency next) { SetCurrency(next); });
     disposables += item->PriceModel.price.Subscribe([this](auto& next) { SetPrice(next); }, true);

@@ -15,7 +15,6 @@
 class SpecialOfferPopup : public ShopItemView {
 public:
     Signal<> OnClose;
-    bool hasOpenedByItself = false;  ///< whether no tap of the player has opened it
 
     void Build(const ShopItem&) override;
     void SetCurrency(Currency next) override { buttonPrice->SetCurrency(next); }

@@ -4,9 +4,6 @@
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/dialogs/ShopDialog.h"
 
-// The cards may appear under a finger that taps twice, and a tap on one pays for it.
-constexpr float secondsAsleep = 0.5f;
-
 void InsufficentResource::OnCreate() {
     button->onClick.Subscribe([this] { HandlePurchase(); });
 }
@@ -43,9 +40,7 @@ void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
         auto* card = ShopItemView::MakeCard(item, *content, ShopItemPreviewType::Compact);
         if (!card) continue;
         shopItemViews.emplace_back(card);
-        auto& button = *card->Owner().Find<Button>();
-        button.SleepFor(secondsAsleep);
-        button.onClick.Subscribe([this, item] {
+        card->Owner().Find<Button>()->onClick.Subscribe([this, item] {
             selectedShopItemModel = item;
             HandlePurchase();
         });
