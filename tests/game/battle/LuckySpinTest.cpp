@@ -112,7 +112,7 @@ TEST_F(LuckySpinTest, WalkingPastTheCloverStillGivesTheSpinAndTheAdCanBeDeclined
     Rig(false, 0, {.softCount = 77});
     float coins = Coins().Value();
     DropClover();
-    Play("wait 1\nhold Right 0.5\nhold Up 2.5");
+    Play("wait 1\nhold Right 0.4\nhold Up 2.5");
     ASSERT_TRUE(Wheel());
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
     Play("tap Spin\nwait 5.8\ntap LuckySpinPopup/Close\nwait 1");
