@@ -106,7 +106,7 @@ TEST_F(AbilityTest, AShotInFlightEndsWithWhatItHasSetOff) {
 
 TEST_F(AbilityTest, TheLogWarnsOfWhatRunsLongUnlessItHasNoEnd) {
     std::string warnings;
-    listening += LogLines().Subscribe([&](LogLevel level, std::string_view text) {
+    listening += LogLines().Subscribe([&](LogLevel level, std::string_view text, auto) {
         if (level == LogLevel::Warning) warnings += text;
     });
     for (auto* ability : {"{id: hum, type: Enchantment}",

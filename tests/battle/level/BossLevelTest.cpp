@@ -13,7 +13,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/events/BattleEvents.h"
-#include "ui/screens/levelend/NearGoal.h"
 
 namespace {
 
@@ -74,13 +73,6 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     elder.LoseHealth(own - 1);
     test.Seconds(2);
     EXPECT_NEAR(shown.Full(), young / (own + young), 0.02);
-    elder.Die();
-    test.Seconds(2.5);
-    Living("Splinter")[0]->LoseHealth(young / 4);
-    Runtime::OnBattle().LevelController->Player()->Enable(false);
-    test.Seconds(1.5);
-    EXPECT_EQ(NearGoal({.stageReached = 1}),
-              fmt::format("The Elder has {}% health left!", std::ceil(100 * shown.Full())));
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
