@@ -58,8 +58,8 @@ void BattleStateDataCollector::ForgetBattle() {
 }
 
 /// A fast hero enters the next section while the drops of the last one still fly after him. The save waits until he has
-/// them, since they don't come again once it says that he has cleared that section. If he dies meanwhile, it waits until
-/// he is revived.
+/// them, since they don't come again once it says that he has cleared that section. If he dies meanwhile, it waits
+/// until he is revived.
 Routine BattleStateDataCollector::OnSectionChanged(int index) {
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = index > 0 ? Map().GetAllSectionData()[std::size_t(index - 1)].drop : std::vector<Ref<IAnyDrop>>();
