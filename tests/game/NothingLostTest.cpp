@@ -371,6 +371,28 @@ TEST_F(NothingLostTest, ARevivedHeroGoesOnEvenIfTheGameIsKilled) {
     EXPECT_EQ(saved->resources->gems, 1000 - Runtime::GameSettings().data.revivePrice);
 }
 
+TEST_F(NothingLostTest, ASaveThatWaitsForAnAbilityComesAfterAReviveButNotAfterTheBattle) {
+    AddFightCommands();
+    for (bool isGivenUp : {true, false}) {
+        SCOPED_TRACE(isGivenUp ? "given up" : "revived");
+        StartFrom(R"("level": {"current": 0})");
+        ContinueWith({}, "wait 1");
+        for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) {
+            Runtime::EventService().Battle.ChoiceAbilitySelected.Publish({{}, DropController::GetAbility("Might")});
+            Play("fight 0.5");
+        }
+        auto& saved = *GameServices::Instance().battleStateSaveModule;
+        EXPECT_FALSE(saved.HasSave());
+        if (isGivenUp)
+            Runtime::OnBattle().LevelCompleteController->DoQuitLevel();
+        else
+            Map().Player()->Die();
+        Play(isGivenUp ? "expect scene Main within 5\nwait 1"
+                       : "expect scene Revive within 6\nwait 0.6\ntap Take\nwait 2.5");
+        EXPECT_EQ(saved.HasSave(), !isGivenUp);
+    }
+}
+
 TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionGetsWhatFliesToHimOnce) {
     using enum LevelSectionDropType;
     using enum LevelSectionDropTime;
