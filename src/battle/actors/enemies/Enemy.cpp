@@ -76,7 +76,6 @@ void Enemy::Enable(bool on) {
 
 void Enemy::Stun(bool stunned) {
     isStunned = stunned;
-    if (animation) animation->SetIsStunned(stunned);
     if (stunned && !isBroken) EnableBehavior(false);
 }
 
