@@ -12,8 +12,7 @@ namespace Kills {
 
 constexpr int whileSaving = 700, whileBuying = 700, whileGranting = 300, whileSyncing = 300, inAHeroRun = 200,
               inALuckySpin = 100, inABattle = 500;
-constexpr int inAll =
-    whileSaving + whileBuying + whileGranting + whileSyncing + inAHeroRun + inALuckySpin + inABattle;
+constexpr int inAll = whileSaving + whileBuying + whileGranting + whileSyncing + inAHeroRun + inALuckySpin + inABattle;
 
 /// Calls `kill`, which must kill the game `times` times, and return a text about what was lost or granted twice, or an
 /// empty text.

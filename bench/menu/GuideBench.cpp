@@ -50,8 +50,8 @@ static bool HasLearntAll() {
 }
 
 /// Goal: a new player who only fights, opens chests and follows the tutorials has put on gear, levelled up his hero,
-/// taken the gift, and upgraded and fused gear within 30 minutes: there is one tutorial after each battle. He plays
-/// normally (0), dies at once in his first battle (1), or has no network (2).
+/// taken the gift, and upgraded and fused gear within 30 minutes: there are tutorials after each battle. He plays
+/// normally (0), or dies at once in his first battle (1).
 static void AllLessons(benchmark::State& state) {
     constexpr int minutes = 30;
     QuietLog quiet;
@@ -61,7 +61,6 @@ static void AllLessons(benchmark::State& state) {
     std::filesystem::remove(device.path / "preferences/PlayerState");
     Game game(device.Options());
     auto play = [&](const char* script) { Script(script, "the lessons").Run(game.engine); };
-    if (state.range(0) == 2) play("timeserver off");
     play("expect scene world_1 within 5");
     int battles = 0, wins = 0;
     for (auto _ : state) do {
@@ -83,15 +82,14 @@ static void AllLessons(benchmark::State& state) {
         state.SkipWithError(
             fmt::format("it took {:.1f} minutes and {} battles", Engine::Time().Real() / 60, battles).c_str());
 }
-BENCHMARK(AllLessons)->DenseRange(0, 2)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(AllLessons)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond);
 
 /// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each of their steps. After the
 /// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
-    // The tutorial after each battle, and how many taps it asks for.
-    constexpr std::pair<const char*, int> visits[] = {{"keyChest", 1}, {"dressGear", 2}, {"raiseHero", 2},
-                                                      {"newHero", 2},  {"shopGift", 2},  {"upgradeGear", 3},
-                                                      {"fuseGear", 6}};
+    // The last tutorial after each battle, and how many taps it takes to end it. The key chest's comes before "dressGear".
+    constexpr std::pair<const char*, int> visits[] = {
+        {"dressGear", 3}, {"raiseHero", 2}, {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 6}};
     QuietLog quiet;
     AddFollowCommand();
     std::string lost;

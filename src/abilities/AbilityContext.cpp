@@ -1,6 +1,5 @@
 #include "abilities/AbilityContext.h"
 
-#include "abilities/HitTally.h"
 #include "abilities/IAbilityEnemy.h"
 #include "abilities/IAbilityEnvironment.h"
 
@@ -20,10 +19,9 @@ AbilityContext AbilityContext::Merge(const AbilityContext& other) const {
     AbilityContext next = WithAbility(ability);
     next.isOfShot |= other.isOfShot;
     auto take = [&](auto... key) { ((next.data.*key = other.data.*key ? other.data.*key : data.*key), ...); };
-    take(&D::Target, &D::AttackSpawn, &D::Rotation, &D::FixedPosition, &D::AbilitySpawnPosition, &D::Radius,
-         &D::Strength, &D::Damage, &D::EnchantmentMultiplicator, &D::EnchantmentPercentAddition,
-         &D::EnchantmentHealMultiplicator, &D::EnchantmentDamageMultiplicator, &D::EnchantmentAttackSpeedMultiplicator,
-         &D::CustomCommand, &D::Tally);
+    take(&D::Target, &D::AttackSpawn, &D::Rotation, &D::FixedPosition, &D::AbilitySpawnPosition, &D::Radius, &D::Damage,
+         &D::EnchantmentMultiplicator, &D::EnchantmentPercentAddition, &D::EnchantmentHealMultiplicator,
+         &D::EnchantmentDamageMultiplicator, &D::EnchantmentAttackSpeedMultiplicator, &D::CustomCommand);
     return next;
 }
 
@@ -51,9 +49,6 @@ AbilityContext AbilityContext::WithAbilitySpawnPosition(glm::vec3 next) const {
 AbilityContext AbilityContext::WithRadiusOverride(float next) const {
     return WithNewData(&ContextData::Radius, next);
 }
-AbilityContext AbilityContext::WithStrength(float next) const {
-    return WithNewData(&ContextData::Strength, next);
-}
 AbilityContext AbilityContext::WithDamage(DamageValue next) const {
     return WithNewData(&ContextData::Damage, next);
 }
@@ -72,16 +67,10 @@ AbilityContext AbilityContext::WithEnchantmentDamageMultiplicator(float next) co
 AbilityContext AbilityContext::WithEnchantmentAttackSpeedMultiplicator(float next) const {
     return WithNewData(&ContextData::EnchantmentAttackSpeedMultiplicator, next);
 }
-AbilityContext AbilityContext::WithTally(std::shared_ptr<HitTally> next) const {
-    return WithNewData(&ContextData::Tally, std::move(next));
-}
 
-void AbilityContext::CountHit(const IAbilityEnemy& struck) const {
-    if (data.Tally && *data.Tally) (*data.Tally)->Add(struck);
-}
 IAbilityEnemy* AbilityContext::GetTarget(IAbilityEnemy* otherwise) const {
     return data.Target ? data.Target->Get() : otherwise;
 }
 DamageValue AbilityContext::GetDamage(DamageType type, float coefficient) const {
-    return data.Damage ? *data.Damage * coefficient : DamageValue(coefficient * data.Strength.value_or(1), type);
+    return data.Damage ? *data.Damage * coefficient : DamageValue(coefficient, type);
 }

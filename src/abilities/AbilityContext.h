@@ -10,7 +10,6 @@
 #include "engine/world/Ref.h"
 
 class Ability;
-class HitTally;
 class IAbilityEnemy;
 class IAbilityEnvironment;
 enum class AbilityCustomCommandType;
@@ -24,12 +23,10 @@ struct ContextData {
     std::optional<bool> FixedPosition;
     std::optional<glm::vec3> AbilitySpawnPosition;
     std::optional<float> Radius;
-    std::optional<float> Strength;  ///< factor for the damage that the ability's settings give it
     std::optional<DamageValue> Damage;
     std::optional<float> EnchantmentMultiplicator, EnchantmentPercentAddition, EnchantmentHealMultiplicator,
         EnchantmentDamageMultiplicator, EnchantmentAttackSpeedMultiplicator;
     std::optional<AbilityCustomCommandType> CustomCommand;
-    std::optional<std::shared_ptr<HitTally>> Tally;  ///< counts whom the ability hits, and those that it starts
 };
 
 /// The values with which an ability is started, such as its target, start position and damage. The functions
@@ -69,14 +66,12 @@ public:
     AbilityContext WithFixedPosition(bool) const;
     AbilityContext WithAbilitySpawnPosition(glm::vec3) const;  ///< position of the drop that starts the ability
     AbilityContext WithRadiusOverride(float) const;
-    AbilityContext WithStrength(float) const;
     AbilityContext WithDamage(DamageValue) const;
     AbilityContext WithEnchantmentMultiplicator(float) const;
     AbilityContext WithEnchantmentPercentAddition(float) const;
     AbilityContext WithEnchantmentHealMultiplicator(float) const;
     AbilityContext WithEnchantmentDamageMultiplicator(float) const;
     AbilityContext WithEnchantmentAttackSpeedMultiplicator(float) const;
-    AbilityContext WithTally(std::shared_ptr<HitTally>) const;
 
     /// Each function returns `otherwise` when the context doesn't contain the value. For a target that was set, but has
     /// been destroyed, GetTarget() returns nullptr.
@@ -108,7 +103,6 @@ public:
         return GetData(&ContextData::EnchantmentAttackSpeedMultiplicator, otherwise);
     }
     AbilityCustomCommandType GetCustomCommand() const { return GetData(&ContextData::CustomCommand, {}); }
-    void CountHit(const IAbilityEnemy&) const;  ///< for the tally, if there is one
     /// The context's damage times `coefficient` or, if the context has none, damage of the given type.
     DamageValue GetDamage(DamageType, float coefficient) const;
 

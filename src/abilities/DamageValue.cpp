@@ -3,6 +3,5 @@
 DamageValue::DamageValue(float coefficient, DamageType type)
     : value(type == DamageType::None ? 0 : coefficient),
       isFixed(type == DamageType::Absolute),
-      isPartOfHealth(type == DamageType::PartOfHealth),
       fromDPS(type == DamageType::PassiveEnchantment),
       attackType(AttackType(fromDPS)) {}

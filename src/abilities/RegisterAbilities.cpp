@@ -33,18 +33,13 @@ void RegisterAbilities(Types& types) {
     types.Add<AOEParticleSystemScale>();
     types.Add<ShapeRadiusByLifeTime>();
     types.Add<ParticleSystemOnCollision>();
-    types.Add<EmitsAtHits>();
     types.Add<PlayParticlesAfterEvent>();
     types.Add<BeatsWings>();
-    types.Add<Twirls>();
     types.Add<ShakeOnCollision>();
     types.Add<AngryBlastControl>();
     types.Add<BladeSwirlControl>();
-    types.Add<StartsOnTheWay>();
     types.Add<HideModelOnStart>();
     types.Add<IgnoreCollisionWithPlayer>();
-    types.Add<BaresHead>();
-    types.Add<HidesBody>();
     types.Add<PlayAnimatorTrigger>();
     types.Add<SetAnimatorBool>();
     types.Add<CircleOnTerrainController>();

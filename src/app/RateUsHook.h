@@ -8,17 +8,15 @@
 #include "core/events/EventService.h"
 #include "engine/world/Scenes.h"
 #include "state/records/PlayerState.h"
-#include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/settings/OpenPage.h"
 #include "ui/screens/settings/RateUsPopup.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 
-/// Waits until the player has seen all rewards of the battle before asking for a rating. Whoever plays on at once isn't
-/// asked.
+/// Waits until the player has seen all rewards of the battle before asking for a rating.
 inline Routine AskForRatingAfterWelcome(const WorldsChangeController& map, const EconomyBalanceData& economy) {
     do co_await NextFrame();
-    while (map.completeData || Popup::Top() || !PopupQueue::Instance().IsOnMainScene());
+    while (map.completeData || Popup::Top());
     GameSceneManager::OpenRateUSPopup(Runtime::PlayerState(), economy);
 }
 

@@ -6,9 +6,9 @@
 #include "engine/script/Script.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
-#include "tutorial/MenuAtRest.h"
 #include "tutorial/TutorialService.h"
 #include "tutorial/view/TutorialView.h"
+#include "ui/screens/menu/PopupQueue.h"
 #include "ui/screens/popups/Popup.h"
 
 namespace {
@@ -28,7 +28,6 @@ void TapHole(Script& script, const Rect& hole) {
 void FollowTutorials(Script& script, const Script::Words& words) {
     int tapsLeft = words.empty() ? 1000 : int(Script::Number(words[0]));
     Ref<TutorialView> view = Engine::Scenes().FindFirst<TutorialView>();
-    Ref<MenuAtRest> menu = Engine::Scenes().FindFirst<MenuAtRest>();
     // After a tutorial, rewards may be shown without any popup, and the next tutorial may start. So `follow` ends only
     // when the menu has been at rest for a while.
     for (double atRest = 0, alone = 0, waited = 0; view && atRest < restSeconds && alone < longestShowSeconds;
@@ -37,7 +36,9 @@ void FollowTutorials(Script& script, const Script::Words& words) {
         auto* popup = Popup::Top();
         bool isInTutorial = service.anyTutorialPlay() && !service.interruptTutorials();
         alone = isInTutorial || popup || service.interruptTutorials() ? 0 : alone + pollSeconds;
-        atRest = menu->IsAtRest() ? atRest + pollSeconds : 0;
+        bool isAtRest =
+            !isInTutorial && !popup && !service.interruptTutorials() && PopupQueue::Instance().IsOnMainScene();
+        atRest = isAtRest ? atRest + pollSeconds : 0;
         if (!view->Hole().IsEmpty()) {
             script.Frames(readingSeconds);
             if (tapsLeft-- == 0) return;

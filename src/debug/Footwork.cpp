@@ -8,19 +8,16 @@
 #include "abilities/bullets/BulletWorld.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/level/map/LevelController.h"
-#include "battle/level/steered/TouchedByHero.h"
 #include "core/Runtime.h"
 #include "core/tools/AITools.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
 
 glm::vec3 Footwork::Steer(bool dodges) {
-    isDodging = dodges;
     hero = level.Player()->Owner().Position();
     speed = level.Player()->Movement()->speed.Value();
     isStuck = !isStuck && last != glm::vec3(0) && glm::distance(hero, before) < 0.05f;
@@ -69,31 +66,14 @@ float Footwork::Boldness() const {
     return 0.06f * float(std::max(callsWithoutHit - 100, 0));
 }
 
-bool Footwork::IsBeaten() const {
-    return std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie);
-}
-
 std::optional<glm::vec3> Footwork::DropToFetch() {
     constexpr int patience = 50;  // the hero gives up a drop after so many calls
     for (auto& drop : level.GetDrop()) {
         auto* object = drop ? drop->GetTransform() : nullptr;
         auto* ability = object ? object->Find<AbilityDrop>() : nullptr;
         if (ability && ability->nextGenAbility->pickableOnlyOnSectionClean && !Enemies().empty()) continue;
-        // A hero who doesn't dodge doesn't run to what helps against enemies, either.
-        if (ability && ability->nextGenAbility->dropRules.anyAliveEnemy && !isDodging) continue;
-        auto* waiting = object ? object->Find<WaitsForEnemies>() : nullptr;
-        if (waiting && waiting->IsWaiting() && (IsBeaten() || !Enemies().empty())) continue;
         if (object && object->IsActive() && ++fetching[object->Id()] < patience) return Flat(object->Position());
     }
-    return {};
-}
-
-std::optional<glm::vec3> Footwork::ThingToSetOff() {
-    if (!isDodging || Enemies().empty()) return {};
-    constexpr int patience = 50;  // after so many calls, the hero fights for as many before he tries again
-    for (auto* thing : level.GetCurrentSectionData()->sectionRoot->FindAllInChildren<TouchedByHero>())
-        if (auto place = thing->PlaceToTouch(); place && ++fetching[thing->Id()] % (2 * patience) < patience)
-            return place;
     return {};
 }
 
@@ -112,10 +92,9 @@ float Footwork::Cost(glm::vec3 way, glm::vec3 desired) const {
 
 glm::vec3 Footwork::DesiredDirection() {
     if (auto drop = DropToFetch()) return WayTo(*drop);
-    if (auto thing = ThingToSetOff()) return WayTo(*thing);
     if (!Enemies().empty()) return NearerToTarget();
     // The hero waits for the next wave, whose enemies exist already, but haven't appeared.
-    if (!IsBeaten()) return {};
+    if (!std::ranges::all_of(level.GetEnemies(BattleSide::Enemy()), &Combat::isDie)) return {};
     auto& bounds = level.GetCurrentSectionData()->bounds;
     glm::vec3 exit{bounds.centre.x, 0, bounds.Max().z - 0.8f};
     if (hero.z > exit.z - 0.6f) return {0, 0, 1};

@@ -33,13 +33,8 @@ private:
     /// Grows while the hero hurts nobody, faster when the hero is hurt. The bolder the hero, the less danger counts: a
     /// cornered hero must shoot, and a hero behind a wall must leave it.
     float Boldness() const;
-    /// Whether all enemies of the section are dead, also those who haven't appeared yet.
-    bool IsBeaten() const;
     /// The position of a drop in the section. A drop that can't be reached or picked up is given up after a while.
     std::optional<glm::vec3> DropToFetch();
-    /// The place of something in the section that the hero can set off against his enemies. One who doesn't dodge
-    /// doesn't.
-    std::optional<glm::vec3> ThingToSetOff();
     float Cost(glm::vec3 way, glm::vec3 desired) const;
     /// The direction to go if there were no danger; zero: stand still, for example to shoot.
     glm::vec3 DesiredDirection();
@@ -59,12 +54,11 @@ private:
     glm::vec3 hero{0}, last{0}, before{0};
     float speed = 0;
     bool isStuck = false;     // whether the hero didn't move since the last call; then a random direction is tried once
-    bool isDodging = true;    // as the last call of Steer() said
     int alone = 0;            // number of calls since the section last had a living enemy
     int inVain = 0;           // number of calls in which the hero stood still, since the enemies' health last changed
     int callsWithoutHit = 0;  // number of calls without a hit; a hit on enemies subtracts 25, a hit on the hero adds 25
     float enemyHealth = 0, heroHealth = 0;
     Route route;
-    std::map<std::int64_t, int> fetching;  // in how many calls the hero has gone for each drop or thing, by its id
+    std::map<std::int64_t, int> fetching;  // in how many calls the hero has gone for each drop, by its id
     std::optional<HazardSense> hazards;
 };

@@ -10,7 +10,6 @@
 #include "battle/level/hazards/ObstacleCollisionDamage.h"
 #include "battle/level/hazards/Saw.h"
 #include "battle/level/map/SectionData.h"
-#include "battle/level/steered/RunsAtHero.h"
 #include "engine/Engine.h"
 #include "engine/physics/Physics.h"
 #include "engine/world/Layers.h"
@@ -25,13 +24,11 @@ HazardSense::HazardSense(const SectionData& section) {
 
 /// The danger of a hazard that hurts by touch. Spikes are also a danger while they are down, but a smaller one.
 static float ThreatOf(const ObstacleCollisionDamage& touch, glm::vec3 place, float seconds) {
-    if (!touch.IsEnabled()) return 0;  // its section is clean
     auto& object = touch.Owner();
     if (auto* mine = object.Find<Mine>(); mine && !mine->CanDamage())
         return mine->IsExecuting() ? std::max(0.f, 2.6f - glm::length(Flat(place - object.Position()))) : 0;
     auto* saw = object.Find<Saw>();
-    auto* runner = object.Find<RunsAtHero>();
-    glm::vec3 centre = saw ? saw->PositionIn(seconds) : runner ? runner->PositionIn(seconds) : object.Position();
+    glm::vec3 centre = saw ? saw->PositionIn(seconds) : object.Position();
     glm::vec3 outside = glm::max(glm::abs(place - centre) - object.Find<Collider>()->Bounds().extents, 0.f);
     return std::max(0.f, 1 - glm::length(Flat(outside)) / safeDistance) * (touch.IsArmed() ? 1.5f : 0.5f);
 }

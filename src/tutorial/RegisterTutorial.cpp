@@ -2,7 +2,6 @@
 
 #include "engine/world/Types.h"
 #include "tutorial/BattleTutorial.h"
-#include "tutorial/MenuAtRest.h"
 #include "tutorial/TutorialContext.h"
 #include "tutorial/TutorialExecutor.h"
 #include "tutorial/actions/MarkerPlacers.h"
@@ -11,7 +10,6 @@
 #include "tutorial/view/TutorialView.h"
 
 void RegisterTutorial(Types& types) {
-    types.Add<MenuAtRest>();
     types.Add<ScrollToUpgradeableEquipGear>();
     types.Add<SelectFirstHero>();
     types.Add<ShadeCarve>();

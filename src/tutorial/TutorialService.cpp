@@ -110,15 +110,6 @@ void TutorialService::Resume() {
     }
 }
 
-void TutorialService::DropPausedTutorials() {
-    for (auto& id : std::exchange(m_playedTutorials, {})) {
-        auto* model = FindModel(id);
-        if (!model || model->IsDone.Value()) continue;
-        model->IsPlay.SetValue(false);
-        model->ResetModel();
-    }
-}
-
 // ---- for developers
 
 std::string TutorialService::SerializeModel(const TutorialModel& model) {

@@ -44,8 +44,6 @@ public:
     void UnregisterInterruptionSource(std::int64_t identity);
     /// Notes a tutorial that must continue when the interruption ends.
     void RecordPlayedTutorial(const std::string& id) { m_playedTutorials.push_back(id); }
-    /// Ends the tutorials that are paused, as if they hadn't started. Those that "menuAtRest" starts come back later.
-    void DropPausedTutorials();
 
     static std::string SerializeModel(const TutorialModel&);
     void LogAllModels() const;

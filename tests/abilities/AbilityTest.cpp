@@ -60,15 +60,13 @@ TEST_F(AbilityTest, AChangedContextKeepsTheValuesButNotOnDone) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(AbilityTest, AHitCountsInPowerInPointsOrInPartsOfTheHealth) {
+TEST_F(AbilityTest, AHitCountsInPowerOrInPoints) {
     auto& enemy = Enemy({0, 0, 3});
     IAbilityEnemy& target = Self(enemy);
     auto blow = Describe("{id: blow}");
     target.TakeDamage(*blow, self, 1.5f);
     for (float points : {2.6f, 0.4f, 2.5f}) target.TakeDamage(*blow, self, DamageValue(points, DamageType::Absolute));
-    enemy.hp.SyncValue(200);
-    target.TakeDamage(*blow, self, DamageValue(0.05f, DamageType::PartOfHealth) * 2);
-    EXPECT_THAT(enemy.hits, ElementsAre(15, 3, 1, 2, 20));
+    EXPECT_THAT(enemy.hits, ElementsAre(15, 3, 1, 2));
 }
 
 TEST_F(AbilityTest, ARunIsReportedAndEndsWhenItIsCancelled) {
@@ -108,7 +106,7 @@ TEST_F(AbilityTest, AShotInFlightEndsWithWhatItHasSetOff) {
 
 TEST_F(AbilityTest, TheLogWarnsOfWhatRunsLongUnlessItHasNoEnd) {
     std::string warnings;
-    listening += LogLines().Subscribe([&](LogLevel level, std::string_view text) {
+    listening += LogLines().Subscribe([&](LogLevel level, std::string_view text, auto) {
         if (level == LogLevel::Warning) warnings += text;
     });
     for (auto* ability : {"{id: hum, type: Enchantment}",
@@ -119,19 +117,6 @@ TEST_F(AbilityTest, TheLogWarnsOfWhatRunsLongUnlessItHasNoEnd) {
     test.Seconds(20.5);
     for (auto* id : {"ghost", "storm"}) EXPECT_THAT(warnings, HasSubstr(id));
     EXPECT_THAT(warnings, testing::Not(HasSubstr("hum")));
-}
-
-TEST_F(AbilityTest, WhatOnlyHelpsTheHurtIsNotStartedAtFullHealth) {
-    auto coin = Describe("{id: coin, type: MultiAbilityExecution}");
-    coin->multiAbilityExecution.executeAbilities = {
-        {.ability = Describe("{id: heal, type: Enchantment}"), .onlyWhenHurt = true}};
-    Execute(*coin, hero);
-    test.Frames(3);
-    EXPECT_THAT(std::exchange(told, {}), testing::Not(testing::Contains("start heal")));
-    hero.hp.SetValue(hero.hp.InitialValue - 1);
-    Execute(*coin, hero);
-    test.Frames(3);
-    EXPECT_THAT(told, testing::Contains("start heal"));
 }
 
 TEST_F(AbilityTest, ADeadOwnerExecutesOnlyChildAbilities) {

@@ -59,19 +59,6 @@ TEST_F(BulletTest, WhichWayAShotLeaves) {
     }
 }
 
-TEST_F(BulletTest, TurnsToWhoeverAttractsIt) {
-    auto& enemy = Enemy({0, 0, 5});
-    auto shot = Describe("{bullet: {emissions: [{rotation: [0, 40, 0]}], speed: 10}}");
-    for (bool isAttracted : {false, true}) {
-        Execute(*shot, hero);
-        for (int frames = 0; frames < 60; ++frames) {
-            if (isAttracted) Runtime::OnBattle().BulletWorld->Attract({0, 0, 5}, 8);
-            test.Frames(1);
-        }
-        EXPECT_EQ(enemy.hits.empty(), !isAttracted);
-    }
-}
-
 TEST_F(BulletTest, BouncesOffWallsAsOftenAsItMay) {
     Wall({0, 1, 3}, {20, 2, 1});
     Wall({0, 1, -3}, {20, 2, 1});

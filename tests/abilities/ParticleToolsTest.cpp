@@ -42,22 +42,6 @@ TEST_F(ParticleToolsTest, AMeteorIsSizedByItsDiameterAndTellsWhereItLands) {
     EXPECT_FLOAT_EQ(meteor.FindChild("Mark")->Find<ParticleView>()->scale.x, 3.8f);
 }
 
-TEST_F(ParticleToolsTest, GoldBurstsOutOfADazedBossOnlyWhenHeIsHit) {
-    auto& burst = *Take("BossIsOpen", {0, 0, 5}).FindChild("Burst")->Find<ParticleView>();
-    test.Frames();
-    auto hit = [](Combat& enemy) {
-        BattleEvents().EnemyHit.Publish({nullptr, &enemy, 10, AttackType::Default, false, false, ""});
-    };
-    hit(Enemy({0, 0, 9}));
-    EXPECT_THAT(burst.particles, SizeIs(0));
-    hit(Enemy({0, 0, 5}));
-    EXPECT_THAT(burst.particles, SizeIs(1));
-
-    Runtime::AbilityEnvironment().ReleaseToPool(*burst.Owner().Parent());
-    hit(Enemy(burst.Owner().Position()));
-    EXPECT_THAT(burst.particles, SizeIs(0)) << "he has got up";
-}
-
 TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {
     auto& quake = *Take("OurQuake").Find<RadiusSupportedFX>();
     quake.radius = 4;

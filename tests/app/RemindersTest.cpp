@@ -82,7 +82,7 @@ TEST_F(RemindersTest, WithoutASessionOnlyTheLogSaysSo) {
     TestEngine engine;
     std::vector<std::string> lines;
     Disposables heard;
-    heard += LogLines().Subscribe([&](LogLevel, std::string_view text) { lines.emplace_back(text); });
+    heard += LogLines().Subscribe([&](LogLevel, std::string_view text, auto) { lines.emplace_back(text); });
     session.Write("systemd-run", "#!/bin/sh\nexit 1\n");
     for (auto& programs : {session.path, session.path / "nowhere"}) {
         setenv("PATH", programs.c_str(), 1);

@@ -17,7 +17,7 @@
 class TestersGame : public testing::Test {
 protected:
     TestersGame() {
-        listening += LogLines().Subscribe([this](LogLevel, std::string_view line) { logged.emplace_back(line); });
+        listening += LogLines().Subscribe([this](LogLevel, std::string_view line, auto) { logged.emplace_back(line); });
     }
     ~TestersGame() override {
         test.reset();

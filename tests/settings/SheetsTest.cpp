@@ -104,7 +104,7 @@ TEST_F(SheetsTest, SectionsTakeTheirPartOfALevelsCells) {
                        "Health progression\tDrop\nw\tabcd\t0\t0\tAqua\t1;2;3\t2;;7\t2-10;5-20\t1;1.5\t"
                        "1;100;g;RareRing|3;50;m:Boss1;l;r;EpicRing;1-2|9;1;x;dash"));
     EXPECT_EQ(DataReader::Serialize(level.defaultMeta),
-              R"({"trapDamage":2,"sawDamage":1,"staticSpikeDamage":2,"dynamicSpikeDamage":3,"helpStrength":1.0})");
+              R"({"trapDamage":2,"sawDamage":1,"staticSpikeDamage":2,"dynamicSpikeDamage":3})");
     std::vector<int> enemyLevels, keys;
     std::vector<float> health;
     for (auto& section : level.sections) {

@@ -5,7 +5,6 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/models/ModelView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
@@ -32,28 +31,6 @@ void IgnoreCollisionWithPlayer::Ignore(bool ignore) {
     for (auto& own : selfColliders)
         for (auto& heros : playerColliders)
             if (own && heros) Engine::Physics().IgnorePair(*own, *heros, ignore);
-}
-
-void BaresHead::OnStart() {
-    body = Owner().Parent()->FindInChildren<ModelView>(Object::Look::All);
-    if (body) ++Lacking();
-}
-
-void BaresHead::OnDestroy() {
-    if (body) --Lacking();
-}
-
-int& BaresHead::Lacking() const {
-    return load ? body->unladenFor : body->bareFor;
-}
-
-void HidesBody::OnStart() {
-    body = Owner().Parent()->FindChild("Body");
-    if (body) body->SetActive(false);
-}
-
-void HidesBody::OnDestroy() {
-    if (body) body->SetActive(true);
 }
 
 void PlayAnimatorTrigger::OnStart() {

@@ -5,7 +5,6 @@
 #include "engine/world/Object.h"
 
 class Collider;
-class ModelView;
 
 /// Hides the owner's body. It stays hidden after the ability has ended.
 class HideModelOnStart : public CoreFn {
@@ -26,36 +25,6 @@ private:
 
 public:
     FIELDS_WITH_BASE(IgnoreCollisionWithPlayer, CoreFn)
-};
-
-/// While the ability runs, its owner is without what his model can take off, such as a crown. With `load`, he is
-/// without what the model carries instead, since he has thrown it.
-class BaresHead : public CoreFn {
-public:
-    void OnStart() override;
-    void OnDestroy() override;
-
-private:
-    int& Lacking() const;  // how many effects have taken away the same
-
-    Ref<ModelView> body;
-    bool load = false;
-
-public:
-    FIELDS_WITH_BASE(BaresHead, CoreFn, load)
-};
-
-/// While the ability runs, its owner's body is hidden: the ability's effect shows what he has become.
-class HidesBody : public CoreFn {
-public:
-    void OnStart() override;
-    void OnDestroy() override;
-
-private:
-    Ref<Object> body;
-
-public:
-    FIELDS_WITH_BASE(HidesBody, CoreFn)
 };
 
 class PlayAnimatorTrigger : public CoreFn {

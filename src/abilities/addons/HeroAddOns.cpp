@@ -62,15 +62,3 @@ void BladeSwirlControl::OnDestroy() {
     Free();
     Animate("swirl", false);
 }
-
-void StartsOnTheWay::OnStart() {
-    hero = Owner().FindInParents<PlayerAttack>();
-    last = Owner().Position();
-}
-
-void StartsOnTheWay::OnFrame() {
-    const glm::vec3 now = Owner().Position();
-    if (!hero || glm::distance(Flat(now), Flat(last)) < every) return;
-    last = now;
-    hero->Execute(*ability);
-}

@@ -48,20 +48,3 @@ public:
     void OnDestroy() override;
     FIELDS_WITH_BASE(BladeSwirlControl, AttackHoldingFn)
 };
-
-/// Starts an ability each time the hero has gone a certain way, such as a fire that he leaves behind.
-class StartsOnTheWay : public CoreFn {
-public:
-    void OnStart() override;
-    void OnFrame() override;
-
-private:
-    std::shared_ptr<Ability> ability;
-    float every = 1;  // how far he goes from one start to the next
-
-    Ref<PlayerAttack> hero;
-    glm::vec3 last{0};
-
-public:
-    FIELDS_WITH_BASE(StartsOnTheWay, CoreFn, ability, every)
-};

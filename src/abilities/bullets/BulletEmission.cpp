@@ -4,7 +4,6 @@
 
 #include "abilities/bullets/BulletFlight.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/level/map/CurrentMap.h"
 
 using Source = Emission::RotationSource;
 using enum BulletModule::MoveDestination;
@@ -61,13 +60,12 @@ static glm::quat FireDirection(const BulletEmitter& emitter, const Emission& emi
 }
 
 /// The point where a shot with a fixed destination lands.
-static glm::vec3 Landing(BulletEmitter& emitter, const Emission& emission, const Bullet& bullet) {
+static glm::vec3 Landing(BulletEmitter& emitter, const Bullet& bullet) {
     auto& settings = emitter.settings;
     glm::vec3 ahead = bullet.rotation * glm::vec3(0, 0, 1), point = bullet.position;
     if (settings.destination == ToLookOn) point = emitter.lookOn;
     if (settings.destination == ToTarget) point = emitter.hasTarget ? emitter.targetPosition : point + ahead * 5.f;
     if (settings.continueMoving > 0) point += ahead * settings.continueMoving;
-    if (emission.across) point.x = CurrentMap().GetCurrentSectionData()->bounds.centre.x + *emission.across;
     float spread = settings.maxLandingRadiusDeviation;
     float x = emitter.RandomRange(-spread, spread), z = emitter.RandomRange(-spread, spread);
     return {point.x + x, settings.useMoveCurveY ? 0 : bullet.position.y, point.z + z};
@@ -87,7 +85,7 @@ Bullet FireBullet(BulletEmitter& emitter, const Emission& emission) {
                 (!StartsAtTarget(emitter, emission) && StartsAtAim(emitter, emission));
     bullet.direction = aims ? glm::vec3(0, 0, 1) : Normalized(settings.direction);
     if (bullet.FliesToPoint()) {
-        bullet.destinationPoint = Landing(emitter, emission, bullet);
+        bullet.destinationPoint = Landing(emitter, bullet);
         bullet.startDistance = GroundMagnitude(bullet.destinationPoint - bullet.position);
     }
     return bullet;

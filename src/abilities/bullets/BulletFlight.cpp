@@ -22,7 +22,8 @@ static glm::vec3 Heading(Bullet& bullet) {
     return (follows ? LookAlong(Flat(emitter.targetPosition - bullet.position)) : bullet.rotation) * bullet.direction;
 }
 
-glm::vec3 StretchedForView(glm::vec3 flat) {
+/// The velocity with which a shot really flies, given one that the player should see.
+static glm::vec3 StretchedForView(glm::vec3 flat) {
     float length = glm::length(flat);
     if (length == 0) return flat;
     float sideways = std::acos(std::min(std::abs(flat.z) / length, 1.f)) / glm::half_pi<float>();
@@ -39,12 +40,6 @@ static glm::vec3 Turned(glm::vec3 way, float radians) {
 static glm::vec3 TurnedTowards(glm::vec3 before, glm::vec3 wanted, float most) {
     float angle = std::atan2(wanted.x, wanted.z) - std::atan2(before.x, before.z);
     return Turned(Flat(before), std::clamp(std::remainder(angle, glm::two_pi<float>()), -most, most));
-}
-
-void TurnTowards(Bullet& bullet, glm::vec3 place, float most) {
-    if (bullet.FliesToPoint() || bullet.destination == VectorWithToTargetContinuously) return;
-    bullet.rotation = LookAlong(TurnedTowards(bullet.rotation * bullet.direction, place - bullet.position, most));
-    bullet.direction = {0, 0, 1};
 }
 
 static void Land(Bullet& bullet, Flight& flight, float seconds) {

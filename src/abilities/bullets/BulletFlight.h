@@ -13,12 +13,5 @@ struct Flight {
 /// Calculates how the shot moves in the next `seconds`, which must be more than 0. Its position isn't changed yet.
 Flight FlyOn(Bullet&, float seconds);
 
-/// Turns a shot that flies freely towards that place, by at most `most` radians.
-void TurnTowards(Bullet&, glm::vec3 place, float most);
-
-/// The velocity with which a shot really flies, given one that the player should see: faster along the z axis, where
-/// distances look shorter to him.
-glm::vec3 StretchedForView(glm::vec3 flat);
-
 /// Length of a vector on the ground. Distances along the z axis count less, because they look shorter to the player.
 float GroundMagnitude(glm::vec3 way);

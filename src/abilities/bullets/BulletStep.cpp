@@ -122,7 +122,7 @@ void BulletStep::HitTarget(IAbilityEnemy& target, glm::vec3 point) {
     emitter.reboundTargets.push_back(target.Self().Id());
     if (owner && settings.damageType != DamageType::None) {
         auto damage = emitter.run.Context.GetDamage(settings.damageType, settings.damageCoefficient * bullet.strength);
-        if (target.TakeDamage(*emitter.run.Ability, *owner, damage)) emitter.run.Context.CountHit(target);
+        target.TakeDamage(*emitter.run.Ability, *owner, damage);
         StartHitAbilities(settings.executeAbilityOnDamage, &target, point, Flat(flight.velocity), damage);
     }
     if (settings.doImpact) target.Impact(Normalized(flight.velocity) * (settings.impactForce * 10));

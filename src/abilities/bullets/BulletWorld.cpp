@@ -5,7 +5,6 @@
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
 #include "abilities/bullets/BulletEmission.h"
-#include "abilities/bullets/BulletFlight.h"
 #include "abilities/bullets/BulletStep.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/LookOfFriends.h"
@@ -33,14 +32,6 @@ std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {
     auto& kinds = settings.randomEnemy;
     emitter.enemy = kinds.empty() ? settings.enemy : AnyOf(kinds);
     return emitters.emplace_back(std::make_shared<BulletEmitter>(std::move(emitter)));
-}
-
-void BulletWorld::Attract(glm::vec3 place, float reach) {
-    constexpr float radiansASecond = 4;
-    for (auto& bullet : bullets)
-        if (bullet.emission->side == &BattleSide::Player1() &&
-            glm::distance(Flat(bullet.position), Flat(place)) < reach)
-            TurnTowards(bullet, place, radiansASecond * Engine::Time().Delta());
 }
 
 void BulletWorld::OnFrame() {

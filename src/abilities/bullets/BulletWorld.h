@@ -13,10 +13,6 @@ public:
     /// `destroyNow` of the result.
     std::shared_ptr<BulletEmitter> Add(const AbilityExecution&);
     const std::vector<Bullet>& Bullets() const { return bullets; }
-    /// The runs that still have shots to fire, or in flight.
-    const std::vector<std::shared_ptr<BulletEmitter>>& Emitters() const { return emitters; }
-    /// To be called each frame: turns the hero's shots that are within `reach` towards that place.
-    void Attract(glm::vec3 place, float reach);
 
     void OnFrame() override;
 

@@ -1,11 +1,8 @@
 #include "abilities/effects/ParticleTools.h"
 
-#include "battle/actors/combat/Combat.h"
-#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
-#include "engine/world/Template.h"
 
 void AOEParticleSystemScale::OnStart() {
     using enum ScaleElementType;
@@ -16,19 +13,6 @@ void AOEParticleSystemScale::OnStart() {
         if (type == StartSpeed) particles->speed *= diameter;
         if (type == LocalScale) particles->Owner().SetLocalScale(particles->Owner().Local().scale * diameter);
     }
-}
-
-void EmitsAtHits::OnStart() {
-    constexpr float sameFighter = 1.6f;  // the particles appear before his body
-    disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
-        if (!Owner().IsActive()) return;  // the effect waits in its pool
-        if (glm::distance(Flat(hit.to->Owner().Position()), Flat(Owner().Position())) < sameFighter)
-            Owner().Find<ParticleView>()->Emit(count);
-    });
-}
-
-void Twirls::OnFrame() {
-    Owner().SetLocalRotation(Owner().Local().rotation * FromAngles({0, speed * Engine::Time().Delta(), 0}));
 }
 
 void BeatsWings::OnFrame() {

@@ -55,18 +55,6 @@ public:
     FIELDS(ParticleSystemOnCollision)
 };
 
-/// Emits its particles at each hit on the fighter whom this effect follows.
-class EmitsAtHits : public Component {
-public:
-    void OnStart() override;
-
-private:
-    int count = 1;
-
-public:
-    FIELDS(EmitsAtHits, count)
-};
-
 /// Plays particles at the animation event that is called `eventName`.
 class PlayParticlesAfterEvent : public Component {
 public:
@@ -79,18 +67,6 @@ private:
 public:
     FIELDS(PlayParticlesAfterEvent, eventName, particleSystem)
     CALLS(OnAnimationEvent)
-};
-
-/// Turns its object round and round, as a thing that was thrown.
-class Twirls : public Component {
-public:
-    void OnFrame() override;
-
-private:
-    float speed = 720;  // in degrees per second
-
-public:
-    FIELDS(Twirls, speed)
 };
 
 /// Wings seen from above, which beat: they become narrower and wider.

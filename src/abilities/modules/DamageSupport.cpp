@@ -15,7 +15,6 @@ bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target,
     if (damageType == DamageType::None || !run.Owner) return false;
     DamageValue damage = run.Context.GetDamage(damageType, damageCoefficient * damageModificator);
     bool hurt = target.TakeDamage(*run.Ability, *run.Owner, damage);
-    if (hurt) run.Context.CountHit(target);
     ExecuteByChance(executeAbilityOnDamage, run, &target, position, vector, damage);
     RaiseAll(damageEvent, run);
     return hurt;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/data/Forms.h"
@@ -15,12 +14,9 @@ struct Emission {
     RotationSource rotationSource = RotationSource::Owner;
     glm::vec3 rotation{0};  ///< in degrees
     glm::vec3 vector{0};    ///< offset from where the owner's abilities start, rotated together with the shot
-    /// If set, a shot with a fixed destination lands this far from the section's middle line, to the right of it. So
-    /// several of them make a row across the floor, at the depth of the destination.
-    std::optional<float> across;
 
     bool IsDue(float seconds) const { return !useDelay || delay <= seconds; }
-    FIELDS(Emission, useDelay, delay, rotationSource, rotation, vector, across)
+    FIELDS(Emission, useDelay, delay, rotationSource, rotation, vector)
 };
 NAMES(Emission::RotationSource, Owner, TargetDirection, LookOnDirection, AttackSpawn, Absolute)
 

@@ -11,7 +11,6 @@
 #include "core/Constants.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/Engine.h"
-#include "engine/animation/Animator.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
@@ -143,8 +142,6 @@ void Enchanting::ChangeSide() {
 }
 
 void Enchanting::ShowEffects() {
-    if (auto* animator = module.motion.empty() ? nullptr : actor->Self().FindInChildren<Animator>())
-        animator->Trigger(module.motion);
     if (module.fx) fx = &run.Env->TakeFromPool(module.fx, actor->Position());
     PlaceEffect();
     if (module.firstTimeFx)
@@ -205,7 +202,7 @@ void Enchanting::PlaceEffect() {
 Routine EnchantmentModule::Run(AbilityExecution run) {
     auto& module = run.Ability->enchantment;
     auto* actor = module.target == TargetType::Owner ? run.Owner.Get() : run.Target();
-    if (!actor || actor->IsDead() || (actor->IsBossEnemy() ? module.denyBossEnemy : module.onlyBossEnemy)) co_return;
+    if (!actor || actor->IsDead() || (module.denyBossEnemy && actor->IsBossEnemy())) co_return;
     Enchanting enchanting(run, *actor);
     if (!enchanting.Begin()) co_return;
     while (!enchanting.IsOver()) {

@@ -53,7 +53,7 @@ struct EnchantmentModule : DamageSupport {
     float lifeTime = 0;
     bool allowMultipleUse = false;  ///< true: a fighter can have this enchantment several times at once
     TargetType target = TargetType::Owner;
-    bool denyBossEnemy = false, onlyBossEnemy = false;
+    bool denyBossEnemy = false;
 
     std::shared_ptr<Template> fx;  ///< effect that follows the fighter
     /// True: `fx` is placed at an offset from the fighter's centre, otherwise 0.5 units above the ground.
@@ -61,7 +61,6 @@ struct EnchantmentModule : DamageSupport {
     glm::vec3 fxOffsetOfCenterValue{0};
     std::optional<Colour> fxMaterial;  ///< colour of the fighter's whole body
     std::shared_ptr<Template> firstTimeFx;
-    std::string motion;  ///< the fighter's body plays this once, a trigger of its Motions
 
     bool doIgnoreObstaclesDamage = false, doHidden = false, doUnbreakable = false, doStunned = false;
     bool allowWalkThroughEnemies = false, allowWalkThroughWalls = false;
@@ -103,13 +102,13 @@ struct EnchantmentModule : DamageSupport {
     void Check() const;
 
     FIELDS_WITH_BASE(EnchantmentModule, DamageSupport, useLifeTime, lifeTime, allowMultipleUse, target, denyBossEnemy,
-                     onlyBossEnemy, fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial, firstTimeFx, motion,
-                     doIgnoreObstaclesDamage, doHidden, doUnbreakable, doStunned, allowWalkThroughEnemies,
-                     allowWalkThroughWalls, setBattleSideEnable, battleSideValue, heal, healValue, useVampire,
-                     vampirePercent, extraLife, extraLifeHPPercent, stats, statsEnabledRules, statsEnabledHP,
-                     statsEnabledHPRange, useShield, shieldOnlyFromBoss, shieldItems, sideEffects, doOnEnemyDie,
-                     doOnHit, doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions, ratePerTarger,
-                     stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
+                     fx, fxOffsetOfCenterUse, fxOffsetOfCenterValue, fxMaterial, firstTimeFx, doIgnoreObstaclesDamage,
+                     doHidden, doUnbreakable, doStunned, allowWalkThroughEnemies, allowWalkThroughWalls,
+                     setBattleSideEnable, battleSideValue, heal, healValue, useVampire, vampirePercent, extraLife,
+                     extraLifeHPPercent, stats, statsEnabledRules, statsEnabledHP, statsEnabledHPRange, useShield,
+                     shieldOnlyFromBoss, shieldItems, sideEffects, doOnEnemyDie, doOnHit, doOnDieEventSource,
+                     doOnHitEventSource, enemyDieActions, onHitActions, ratePerTarger, stopExecuteRulesEnable,
+                     stopExecuteRuleWhenAllDead)
 };
 NAMES(EnchantmentModule::TargetType, Owner, Target)
 NAMES(EnchantmentModule::BattleSideValue, Owner, Enemy, Player1)

@@ -1,13 +1,11 @@
 #include "abilities/modules/ExecuteAdditionAbility.h"
 
 #include "core/tools/Common.h"
-#include "core/variables/FloatVariable.h"
 #include "engine/world/Placement.h"
 
 std::function<void()> ExecuteAdditionAbility::Execute(const AbilityExecution& run, IAbilityEnemy* target,
                                                       glm::vec3 position, glm::vec3 vector,
                                                       const std::optional<DamageValue>& damage) const {
-    if (onlyWhenHurt && !(run.Owner && run.Owner->HP().Value() < run.Owner->HP().InitialValue)) return [] {};
     AbilityContext context = run.Context;
     if (switchTarget) context = context.WithTargetOverride(target);
     if (switchAttackSpawn) context = context.WithAttackSpawnOverride(position);

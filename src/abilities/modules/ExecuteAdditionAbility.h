@@ -16,13 +16,12 @@ struct ExecuteAdditionAbility {
     float percent = 100;             ///< chance to start the ability; some events ignore it
     float delay = 0;                 ///< in seconds; if 0, the ability starts at the end of the frame
     std::shared_ptr<::Ability> ability;
-    bool onlyWhenHurt = false;  ///< the ability is started only while the owner has less than his full health
 
     std::function<void()> Execute(const AbilityExecution&, IAbilityEnemy* target, glm::vec3 position, glm::vec3 vector,
                                   const std::optional<DamageValue>& damage = {}) const;
 
     FIELDS(ExecuteAdditionAbility, switchTarget, switchAttackSpawn, switchRotation, switchDamage, percent, delay,
-           ability, onlyWhenHurt)
+           ability)
 };
 
 /// When content is read, entries without an ability are logged and left out.

@@ -57,10 +57,9 @@ std::vector<IAbilityEnemy*> FighterAbilityEnemy::Targets() const {
 
 bool FighterAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, const DamageValue& damage) {
     auto* dealer = from.Self().Find<Attacker>();
-    if (damage.isFixed || damage.isPartOfHealth) {
-        const int points = Attacker::RoundPowerValue(damage.Points(0, combat->hp.InitialValue));
-        return combat->TakeDamage(ability.id, dealer, {points, false, false}, damage.attackType);
-    }
+    if (damage.isFixed)
+        return combat->TakeDamage(ability.id, dealer, {Attacker::RoundPowerValue(damage.value), false, false},
+                                  damage.attackType);
     if (!dealer) throw Error(from.Self().Path() + " has no Attacker, so it can only deal fixed damage");
     return combat->TakeDamage(ability.id, *dealer, damage.value, damage.fromDPS, damage.attackType);
 }

@@ -66,7 +66,7 @@ static std::string StuckState() {
 }
 
 Watch::Watch() {
-    disposables += LogLines().Subscribe([this](LogLevel level, std::string_view text) {
+    disposables += LogLines().Subscribe([this](LogLevel level, std::string_view text, auto) {
         if (level == LogLevel::Error && firstError.empty() && !IsExpected(text)) firstError = text;
     });
 }

@@ -56,7 +56,7 @@ std::string LogLineFormat::ShortFrames(std::string_view stackTrace) {
 // ---- DebugLogView
 
 void DebugLogView::OnCreate() {
-    disposables += LogLines().Subscribe([this](LogLevel level, std::string_view message) { AddText(level, message); });
+    disposables += LogLines().Subscribe([this](auto... line) { AddText(line...); });
     text->SetValue("");
     copyButton->onClick.Subscribe([this] { CopyLogs(); });
 }
@@ -87,7 +87,7 @@ std::string DebugLogView::NewestFirst() const {
 // ---- DebugText
 
 void DebugText::OnEnable() {
-    disposables += LogLines().Subscribe([this](LogLevel level, std::string_view message) { AddText(level, message); });
+    disposables += LogLines().Subscribe([this](auto... line) { AddText(line...); });
 }
 
 void DebugText::AddText(LogLevel level, std::string_view message, std::string_view stackTrace) {

@@ -25,7 +25,7 @@ private:
 /// The last 150 messages of the log, the newest first. It records them as soon as the panel exists.
 class DebugLogView : public Component, public IDebugPanelEvents {
 public:
-    void AddText(LogLevel, std::string_view message, std::string_view stackTrace = {});
+    void AddText(LogLevel, std::string_view message, std::string_view stackTrace);
     void SyncUI();
     void CopyLogs() const;
     void Dispose() { disposables.Dispose(); }
@@ -50,7 +50,7 @@ public:
 /// Shows the last ten lines of the log in its object's text.
 class DebugText : public RemoveOnProduction {
 public:
-    void AddText(LogLevel, std::string_view message, std::string_view stackTrace = {});
+    void AddText(LogLevel, std::string_view message, std::string_view stackTrace);
 
     void OnEnable() override;
     void OnDisable() override { disposables.Dispose(); }

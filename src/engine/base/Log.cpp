@@ -29,33 +29,37 @@ static std::string WithoutColours(std::string_view text) {
     return plain;
 }
 
-Signal<LogLevel, std::string_view>& LogLines() {
-    static Signal<LogLevel, std::string_view> lines;
+Signal<LogLevel, std::string_view, std::string_view>& LogLines() {
+    static Signal<LogLevel, std::string_view, std::string_view> lines;
     return lines;
 }
 
 static const auto mainThread = std::this_thread::get_id();
 
-static void TellListeners(LogLevel level, std::string_view text) {
+static void TellListeners(LogLevel level, std::string_view text, std::string_view stackTrace) {
     static bool isTelling = false;
     if (std::this_thread::get_id() != mainThread || std::exchange(isTelling, true)) return;
-    LogLines().Raise(level, text);
+    LogLines().Raise(level, text, stackTrace);
     isTelling = false;
 }
 
-void Log::Write(LogLevel level, std::string_view text) {
-    TellListeners(level, text);
+void Log::Write(LogLevel level, std::string_view text, std::string_view stackTrace) {
+    TellListeners(level, text, stackTrace);
     if (CurrentListener()) return CurrentListener()(level, text);
     const char* sign = level == LogLevel::Info ? "" : level == LogLevel::Warning ? "warning: " : "error: ";
     fmt::print(stderr, "{}{}\n", sign, WithoutColours(text));
 }
 
-void Log::Caught(std::string_view where) {
+void Log::Error(std::string_view text, std::source_location place) {
+    Write(LogLevel::Error, text, fmt::format("at {}:{}", place.file_name(), place.line()));
+}
+
+void Log::Caught(std::string_view where, std::source_location place) {
     try {
         throw;
     } catch (const std::exception& error) {
-        Error(fmt::format("{}: {}", where, error.what()));
+        Error(fmt::format("{}: {}", where, error.what()), place);
     } catch (...) {
-        Error(fmt::format("{}: unknown failure", where));
+        Error(fmt::format("{}: unknown failure", where), place);
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <source_location>
 #include <string>
 #include <string_view>
 
@@ -11,14 +12,15 @@ class Log {
 public:
     static void Info(std::string_view text) { Write(LogLevel::Info, text); }
     static void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
-    static void Error(std::string_view text) { Write(LogLevel::Error, text); }
+    /// `place` is where this is called; the testers' log shows it.
+    static void Error(std::string_view text, std::source_location place = std::source_location::current());
     /// Logs the exception that is being handled. Call it in a `catch` block; `where` names what has failed.
-    static void Caught(std::string_view where);
+    static void Caught(std::string_view where, std::source_location place = std::source_location::current());
 
     using Listener = std::function<void(LogLevel, std::string_view)>;
     /// Passes all messages to this listener instead of the terminal. An empty listener restores the terminal.
     static void SetListener(Listener);
 
 private:
-    static void Write(LogLevel, std::string_view text);
+    static void Write(LogLevel, std::string_view text, std::string_view stackTrace = {});
 };

@@ -5,7 +5,6 @@
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/arena/LabelView.h"
 #include "engine/draw/arena/LineView.h"
-#include "engine/draw/arena/RingView.h"
 #include "engine/draw/ground/DriftView.h"
 #include "engine/draw/ground/GroundView.h"
 #include "engine/draw/ground/MeshView.h"
@@ -27,6 +26,5 @@ void RegisterDraw(Types& types) {
     types.Add<IconView>();
     types.Add<LabelView>();
     types.Add<LineView>();
-    types.Add<RingView>();
     types.Add<ParticleView>();
 }

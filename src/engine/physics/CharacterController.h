@@ -7,18 +7,11 @@
 /// Other characters and shots collide with its capsule.
 class CharacterController : public CapsuleCollider, public Mover {
 public:
-    /// If the character pushes against a corner, it is moved around it, provided that there is a free way within this
-    /// distance along each axis. If zero, the corner stops it.
-    glm::vec3 cornerReach{0};
-
     /// Moves the character at once. Has no effect while the component is disabled.
     void Move(glm::vec3 way);
 
     Object& Body() const override { return Owner(); }
     bool IsStopped() const override { return true; }
 
-    FIELDS_WITH_BASE(CharacterController, CapsuleCollider, cornerReach)
-
-private:
-    glm::vec3 WayRoundCorner(glm::vec3 way, glm::vec3 gone) const;
+    FIELDS_WITH_BASE(CharacterController, CapsuleCollider)
 };

@@ -58,6 +58,7 @@ class BoxCollider : public Collider {
 public:
     glm::vec3 Size() const { return size; }
     void SetSize(glm::vec3 next) { Change(size, next); }
+    float Rounding() const { return rounding; }
     ::Shape Shape() const override;
 
     FIELDS_WITH_BASE(BoxCollider, Collider, size, rounding)

@@ -75,7 +75,6 @@ public:
     void RunFrame(float seconds);
 
 private:
-    friend class CharacterController;
     friend class Collider;
     friend class Contacts;
     friend class Mover;

@@ -12,7 +12,6 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/currencies/UnconventionalResourcesSettings.h"
 #include "state/gear/EquipData.h"
-#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
@@ -32,7 +31,6 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
                                         CheckLevelLower,
                                         CheckMaxSectionHigher,
                                         CheckHardModeMaxSectionHigher,
-                                        CheckWorldsWon,
                                         CheckSessionNum,
                                         CheckInGameNow,
                                         CheckFeatureEnabled,
@@ -47,8 +45,6 @@ ConditionResult Checks::CheckAll(const Condition& asked) {
                                         CheckHasNotDressedGear,
                                         CheckHasDressedGear,
                                         CheckCanFuse,
-                                        CheckCanRaiseHero,
-                                        CheckCanHeroJoin,
                                         CheckStartCompanyCount,
                                         CheckKeyOpenedKeyChestCount,
                                         CheckOpenedAnyChestCount,
@@ -121,9 +117,6 @@ ConditionResult Checks::CheckMaxSectionHigher(const Condition& asked) {
 ConditionResult Checks::CheckHardModeMaxSectionHigher(const Condition& asked) {
     return IsBelow(asked.hardModeMaxSectionHigher, Runtime::PlayerState().hardMode.maxSection);
 }
-ConditionResult Checks::CheckWorldsWon(const Condition& asked) {
-    return Holds(!asked.worldsWon || Runtime::PlayerState().level->last_world >= *asked.worldsWon);
-}
 ConditionResult Checks::CheckSessionNum(const Condition& asked) {
     return IsBelow(asked.sessionNumHigher, Done().sessionId);
 }
@@ -187,21 +180,6 @@ ConditionResult Checks::CheckCanFuse(const Condition& asked) {
         if (ids.size() > 2) result.TargetGearIds.push_back(ids);
     result.IsSatisfied = !result.TargetGearIds.empty();
     return result;
-}
-
-// ---- The player's heroes
-
-ConditionResult Checks::CheckCanRaiseHero(const Condition& asked) {
-    auto& heroes = Runtime::PlayerSettings();
-    return Holds(!asked.canRaiseHero ||
-                 heroes.GetCharacterProgression(heroes.Character()).CanUpgrade() == CanUpgradeHeroResult::Success);
-}
-ConditionResult Checks::CheckCanHeroJoin(const Condition& asked) {
-    auto& heroes = Runtime::PlayerSettings();
-    return Holds(!asked.canHeroJoin ||
-                 std::ranges::any_of(Runtime::GameSettings().allowedCharacters(), [&](auto& hero) {
-                     return !heroes.IsCharacterOpened(hero) && heroes.CanUpgrade(hero);
-                 }));
 }
 
 // ---- Counters for achievements

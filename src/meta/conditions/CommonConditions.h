@@ -12,7 +12,7 @@ struct CommonConditions {
 
     // The player's progress
     static Check CheckLevelPassed, CheckCurrentLevel, CheckLevelLower, CheckMaxSectionHigher,
-        CheckHardModeMaxSectionHigher, CheckWorldsWon, CheckSessionNum, CheckTutorialDone;
+        CheckHardModeMaxSectionHigher, CheckSessionNum, CheckTutorialDone;
 
     // The state of the running game
     static Check CheckInGameNow, CheckFeatureEnabled, CheckCurrentSectionNum, CheckSlotEnabled, CheckHasKeysChest,
@@ -21,9 +21,6 @@ struct CommonConditions {
     // The player's gear
     static Check CheckCanUpgradeAnyGear, CheckHasUpgradedGear, CheckHasNotDressedGear, CheckHasDressedGear,
         CheckCanFuse;
-
-    // The player's heroes
-    static Check CheckCanRaiseHero, CheckCanHeroJoin;
 
     // Counters for achievements
     static Check CheckStartCompanyCount, CheckKeyOpenedKeyChestCount, CheckOpenedAnyChestCount, CheckKillMonstersCount,

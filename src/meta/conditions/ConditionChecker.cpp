@@ -15,7 +15,7 @@ ConditionResult operator+(ConditionResult first, const ConditionResult& second) 
 ConditionResult ConditionChecker::CheckCommon(const Condition& asked, bool withoutOverride) const {
     if (!withoutOverride)
         if (auto decided = OverrideOf(asked)) return {.IsSatisfied = *decided};
-    return CheckAll(asked) + CheckGiftExist(asked) + CheckHasNotTakenGift(asked);
+    return CheckAll(asked) + CheckGiftExist(asked);
 }
 
 ConditionResult ConditionChecker::CheckCommon(const std::string& id, bool withoutOverride) const {

@@ -41,7 +41,6 @@ public:
 
     // Two of the common criteria. They are checked in this class because they need the shop.
     ConditionResult CheckGiftExist(const ConditionBalanceData&) const;
-    ConditionResult CheckHasNotTakenGift(const ConditionBalanceData&) const;
 
     /// Whether the shop can offer the item. Throws when a condition of the item or of its
     /// group is missing in the balance.
@@ -83,7 +82,6 @@ private:
     bool CheckExistingHeroes(const ConditionBalanceData&) const;
     bool CheckUniqueSpecialOfferTargetHero(const ShopItemBalanceData&) const;
     bool CheckUnique(const ShopItemBalanceData&) const;
-    bool CheckNoOtherOffer(const ShopItemBalanceData&) const;
 
     const EconomyBalanceData& economy;
     // Prevents an endless recursion: some conditions roll the reward of an item, which can check its conditions again.

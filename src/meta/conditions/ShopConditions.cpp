@@ -13,13 +13,6 @@ ConditionResult ConditionChecker::CheckGiftExist(const ConditionBalanceData& ask
     return {.IsSatisfied = !asked.giftExist || !shop.freeItemsCount || shop.freeItemsCount->Value() > 0};
 }
 
-ConditionResult ConditionChecker::CheckHasNotTakenGift(const ConditionBalanceData& asked) const {
-    auto& taken = Runtime::PlayerState().shopData->purchasedOneTimePerDay;
-    return {.IsSatisfied = !asked.hasNotTakenGift || std::ranges::none_of(economy.shopItems, [&](auto& item) {
-                return item.second.gift && taken.contains(item.second.id);
-            })};
-}
-
 ConditionResult ConditionChecker::CheckShop(const ShopItemBalanceData& item) const {
     auto ids = item.availability.conditions;
     if (ids.empty()) return {.IsSatisfied = true};  // if an item has no conditions, those of its group are ignored too
@@ -61,7 +54,7 @@ ConditionResult ConditionChecker::CheckAllShopConditions(const ConditionBalanceD
         (namedHero.empty() || CheckLaggingHero(namedHero, result.LaggingHeroData)) && CheckExistingHeroes(asked) &&
         (asked.pauseBetweenOffer.milliseconds == 0 || CheckPauseBetweenOffers(asked.pauseBetweenOffer, item)) &&
         (!asked.uniqueSpecialOfferTargetHero || CheckUniqueSpecialOfferTargetHero(item)) &&
-        (!asked.uniqueContent || CheckUnique(item)) && (!asked.noOtherOffer || CheckNoOtherOffer(item));
+        (!asked.uniqueContent || CheckUnique(item));
     return result;
 }
 
@@ -118,15 +111,4 @@ static Currency GetCurrency(const ShopItemBalanceData& item) {
 bool ConditionChecker::CheckUnique(const ShopItemBalanceData& item) const {
     return !shop.context || std::ranges::none_of(ShopOffers::CurrentRolledDailyDeals(*shop.context),
                                                  [&](auto* deal) { return GetCurrency(*deal) == GetCurrency(item); });
-}
-
-/// Whether the item may be offered beside the special offers that have begun. Its own offer, if that has begun, goes
-/// on.
-bool ConditionChecker::CheckNoOtherOffer(const ShopItemBalanceData& item) const {
-    if (!shop.context) return true;
-    auto& saved = shop.context->Saved();
-    return saved.temporaryOffers.contains(item.id) || std::ranges::none_of(shop.context->records, [&](auto* other) {
-               return other->category == ShopCategory::SpecialOffers && saved.temporaryOffers.contains(other->id) &&
-                      AvailableModel::CalculateExist(*other, saved, nullptr);
-           });
 }

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/Runtime.h"
 #include "engine/Engine.h"
@@ -40,17 +39,7 @@ void EnergyRestore::Check() {
 }
 
 std::string EnergyRestore::Countdown() {
-    float energy = Runtime::ResourceSettings().energy->Value();
-    return energy >= float(Runtime::GameSettings().data.energyMax) ? "" : CountdownTo(energy + 1);
-}
-
-std::string EnergyRestore::CountdownTo(float energy) {
-    auto& balance = Runtime::GameSettings().data;
-    float lacking = energy - Runtime::ResourceSettings().energy->Value();
-    if (lacking <= 0) return {};
-    auto laterPortions = std::int64_t(std::ceil(lacking / float(std::max(balance.energyRestoreCount, 1)))) - 1;
-    auto left = std::max<std::int64_t>(DeltaTimeForAddEnergy(), 0) + laterPortions * balance.energyRestoreTime;
-    auto seconds = left / 1000;
-    auto minutesAndSeconds = fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
-    return seconds < 3600 ? minutesAndSeconds : fmt::format("{}:{}", seconds / 3600, minutesAndSeconds);
+    if (Runtime::ResourceSettings().energy->Value() >= float(Runtime::GameSettings().data.energyMax)) return {};
+    auto seconds = std::max<std::int64_t>(DeltaTimeForAddEnergy(), 0) / 1000;
+    return fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60);
 }

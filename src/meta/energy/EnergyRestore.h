@@ -9,8 +9,6 @@ struct EnergyRestore {
     static std::int64_t DeltaTimeForAddEnergy();
     /// Adds the energy that should have been restored since the last call.
     static void Check();
-    /// The time until energy is restored next, such as "04:59" or "1:04:59". Empty while the energy is full.
+    /// The time until energy is restored next, as minutes and seconds, such as "04:59". Empty while the energy is full.
     static std::string Countdown();
-    /// The time until the player has so much energy, in the same form. Empty if he has it.
-    static std::string CountdownTo(float energy);
 };

@@ -16,7 +16,6 @@
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/CurrencyModule.h"
 #include "state/currencies/ResourceSettings.h"
-#include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"
 
 HeroRunHeroModel::HeroRunHeroModel(const GameSettings& gs, int index, Action reRoll, Action revive, Action rent,
@@ -74,17 +73,12 @@ void HeroRunHeroModel::Subscribe() {
 
 // ---- Whether the player can use the hero
 
-bool HeroRunHeroModel::IsHeroOpenedByParts(const std::string& name) {
-    return Runtime::ResourceSettings().MagicParts(name).Value() > 0;
-}
-
-/// Unlocking a hero uses up his parts, so the player may own a hero without having parts of him.
-bool HeroRunHeroModel::IsHeroOfPlayer(const std::string& name) {
-    return Runtime::PlayerSettings().IsCharacterOpened(name) || IsHeroOpenedByParts(name);
+bool HeroRunHeroModel::IsHeroOpenedByParts() const {
+    return !HeroName.Value().empty() && Runtime::ResourceSettings().MagicParts(HeroName.Value()).Value() > 0;
 }
 
 bool HeroRunHeroModel::CalculateIsAllowed() const {
-    return !HeroName.Value().empty() && (IsHeroOfPlayer(HeroName.Value()) || MyHeroData().isRented);
+    return !HeroName.Value().empty() && (IsHeroOpenedByParts() || MyHeroData().isRented);
 }
 
 void HeroRunHeroModel::RentHeroIntent(Answer callback) {

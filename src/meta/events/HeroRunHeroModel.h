@@ -25,7 +25,7 @@ public:
 
     ReactiveProperty<bool> IsAlive;
     ReactiveProperty<std::string> HeroName;
-    ReactiveProperty<bool> IsHeroAllowed;  ///< whether the player owns the hero or parts of him, or has rented him
+    ReactiveProperty<bool> IsHeroAllowed;  ///< whether the player has parts of the hero, or has rented him
 
     static HeroRunData& MyData();
     HeroRunHeroData& MyHeroData() const;
@@ -36,9 +36,7 @@ public:
     /// Called before the record is replaced. Changes aren't written until the next call of OnEventActive().
     void StopFollowingRecord();
 
-    static bool IsHeroOpenedByParts(const std::string& name);
-    /// Whether the player has unlocked the hero or has parts of him.
-    static bool IsHeroOfPlayer(const std::string& name);
+    bool IsHeroOpenedByParts() const;
     bool CalculateIsAllowed() const;
     void RecalculateHeroAllowed() { IsHeroAllowed.SetValue(CalculateIsAllowed()); }
     /// Shows an ad. After that, the hero can be used for one battle.

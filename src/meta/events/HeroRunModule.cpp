@@ -7,7 +7,6 @@
 #include <stdexcept>
 
 #include "battle/level/modes/LevelSettingsProvider.h"
-#include "core/Constants.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/GrantStep.h"
@@ -18,7 +17,6 @@
 #include "engine/base/Letters.h"
 #include "engine/base/Number.h"
 #include "engine/text/Terms.h"
-#include "engine/world/Scenes.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/events/HeroRunBalanceCheck.h"
 #include "online/sync/PlayerStateProvider.h"
@@ -26,7 +24,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 
-constexpr int heroSlots = int(HeroRunModule::heroQualities.size()), mostDraws = 20;
+constexpr int heroSlots = int(HeroRunModule::heroQualities.size());
 
 HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel& commonModel)
     : gs(gs), commonModel(commonModel) {
@@ -37,10 +35,6 @@ HeroRunModule::HeroRunModule(const GameSettings& gs, const CommonGameEventModel&
     for (auto& fault : HeroRunBalanceCheck::FaultsIn(gs)) Log::Warning(fault);
     RewardsModule = std::make_unique<HeroRunRewardsModule>(gs, updateRewards);
     SectionsPerEventWorld = MySettings().HeroRunSectionsPerEventWorld;
-    // If the battle was over, the menu grants its reward instead.
-    bool isOver = Runtime::PlayerState().gameData.unclaimedReward.has_value();
-    if (auto& battle = MyData().heroRunBattleStateData; battle && battle->levelIndex > 0 && !isOver)
-        news = "herorun.closed";
     CreateHeroModels();
     Subscribe();
     FollowRecord();
@@ -76,20 +70,12 @@ void HeroRunModule::Subscribe() {
     disposables += GameServices::Instance().applicationLifecycle->Subscribe([this](bool paused) {
         if (!paused) ScheduleRefresh();
     });
-    auto checkAllowed = [this](auto&&...) {
+    disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe([this] {
         for (auto& hero : models) hero->RecalculateHeroAllowed();
-    };
-    disposables += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(checkAllowed);
-    disposables += events.Meta.HeroRankedUp.Subscribe(checkAllowed);
+    });
     disposables += Runtime::PlayerStateProvider().OnReplaced.Subscribe([this] { OnStateReplaced(); });
     disposables += events.Meta.MainMenuLoaded.Subscribe([this] { OnMenu(); });
     disposables += events.Battle.LevelLoaded.Subscribe([this] { beforeBattle.reset(); });
-    // The game may be closed before the menu is there, and the player has seen how the battle ended.
-    auto endBattle = [](auto&) {
-        if (auto& battle = MyData().heroRunBattleStateData) battle->levelIndex = 0;
-    };
-    disposables += events.Battle.LevelSuccess.Subscribe(endBattle);
-    disposables += events.Battle.LevelFailed.Subscribe(endBattle);
     disposables += events.Game.LoadingFailed.Subscribe([this](auto&) { UndoBattleStart(); });
 }
 
@@ -111,30 +97,15 @@ void HeroRunModule::RefreshEvent() {
     isRefreshPending = Runtime::LevelSettingsProvider().IsEventBattle() || (result && result->isEvent);
     if (isRefreshPending) return;
     if (commonModel.IsActive() && !IsFresh()) {
-        GrantStep step;
-        GrantUnclaimedRewards();
         BeginRecord();
         FollowRecord();
     }
     CheckActive();  // last, because its subscribers need the new record
-    ShowNews();
-}
-
-/// Called before a new event replaces the record, so that the player keeps what he earned in the last one.
-void HeroRunModule::GrantUnclaimedRewards() {
-    for (auto& reward : RewardsModule->Rewards())
-        if (reward.CanClaim() && reward.ClaimIntent().Success) news = "herorun.granted";
-}
-
-/// Only in the menu, not during a fight.
-void HeroRunModule::ShowNews() {
-    if (!news || !Engine::Scenes().Find(Constants::SceneNames::Main)) return;
-    GameSceneManager::ShowGlobalMessage(Engine::Terms().Find(std::exchange(news, nullptr)), 6);
 }
 
 bool HeroRunModule::IsFresh() const {
-    return commonModel.IsActive() &&
-           MyData().currentEventStartStamp == std::int64_t(TimeUtils::GetStampFromTime(EventStartTime()));
+    auto start = std::int64_t(TimeUtils::GetStampFromTime(EventStartTime()));
+    return (commonModel.IsActive() && MyData().currentEventStartStamp == start) || HasUnclaimedReward();
 }
 
 void HeroRunModule::BeginRecord() {
@@ -204,18 +175,9 @@ void HeroRunModule::OnStateReplaced() {
     ScheduleRefresh();
 }
 
-/// A section counts as passed when the next one is entered. No section follows a boss, so a won level is counted here.
-void HeroRunModule::CountWonLevels() {
-    auto& levels = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
-    levels.IncreaseMaxSection(levels.CurrentLevelIndex());
-}
-
 void HeroRunModule::OnMenu() {
     if (isRecordStale) FollowRecord();
-    CountWonLevels();  // before the refresh, which may grant the rewards and replace the record
-    if (auto& battle = MyData().heroRunBattleStateData) battle->levelIndex = 0;
     if (isRefreshPending) ScheduleRefresh();
-    ShowNews();
     for (auto& hero : models) hero->RecalculateHeroAllowed();  // the rent of a hero ends with his battle
 }
 
@@ -260,6 +222,7 @@ void HeroRunModule::SetSelectedHeroIndex(int slot) {
 
 /// Draws a hero other than the current one, unless there is only one with this quality.
 std::string HeroRunModule::NextHeroName(const std::string& currentName, int slot) const {
+    constexpr int mostDraws = 20;
     auto candidates = HeroRunBalanceCheck::HeroesOf(gs, heroQualities[std::size_t(slot)]);
     for (int draws = 1;; ++draws) {
         auto& drawn = AnyOf(candidates);
@@ -275,13 +238,8 @@ void HeroRunModule::RollOneInternal(int slot, bool isReRoll) {
     OnRoll.Raise();
 }
 
-/// Draws until the player can use at least one of the three, so that he can begin at once.
 void HeroRunModule::RollAllHeroesInternal() {
-    auto isOfPlayer = [](auto& hero) { return HeroRunHeroModel::IsHeroOfPlayer(hero.heroName); };
-    for (int draws = 0; draws < mostDraws; ++draws) {
-        for (int slot = heroSlots; slot-- > 0;) RollOneInternal(slot, false);
-        if (std::ranges::any_of(MyData().heroRunHeroDatas, isOfPlayer)) return;
-    }
+    for (int slot = heroSlots; slot-- > 0;) RollOneInternal(slot, false);
 }
 
 void HeroRunModule::ReRollAllHeroes() {
@@ -319,11 +277,9 @@ GoBattleResult HeroRunModule::GoBattle() {
     beforeBattle = MyData();
     SpentEnergy();
     MyData().canReRoll = false;
-    auto& levels = Runtime::LevelSettingsProvider().Get(GameMode::HeroRun);
-    MyData().heroRunBattleStateData.emplace().levelIndex = levels.CurrentLevelIndex() + 1;
     models[std::size_t(SelectedHeroIndex())]->OnGoBattle();
     OnGameStart.Raise();
-    levels.PlayWorld();
+    Runtime::LevelSettingsProvider().Get(GameMode::HeroRun).PlayWorld();
     return GoBattleError::None;
 }
 
@@ -333,7 +289,6 @@ void HeroRunModule::UndoBattleStart() {
     auto slot = std::size_t(before.heroSelectedIndex);
     models[slot]->UndoBattleStart(before.heroRunHeroDatas[slot]);
     MyData().canReRoll = before.canReRoll;
-    MyData().heroRunBattleStateData = before.heroRunBattleStateData;
     MyData().lastAddEnergyTime = before.lastAddEnergyTime;
     EnergyCount.SetValue(before.energyCount);
     ScheduleCheckEnergy();

@@ -51,11 +51,11 @@ public:
     DateTime EventStartTime() const { return commonModel.StartTime(); }
     /// Calls RefreshEvent(), now and each time the event opens or closes.
     void ScheduleRefresh();
-    /// When a new event has opened, grants the unclaimed rewards of the last one and creates a new record. During a
-    /// battle of the event, this waits until the menu opens.
+    /// When a new event has opened, creates a new record. This waits until the player has claimed all rewards of the
+    /// last one and, during a battle of the event, until the menu opens.
     void RefreshEvent();
     void CheckActive() { IsEventActive.SetValue(commonModel.IsActive()); }
-    /// Whether the record belongs to the current event.
+    /// Whether the record belongs to the current event, or still has rewards for the player.
     bool IsFresh() const;
     bool HasUnclaimedReward() const { return RewardsModule && RewardsModule->HasAnyUnclaimedReward(); }
     void SetEventWorld();
@@ -84,13 +84,10 @@ public:
 private:
     void CreateHeroModels();
     void Subscribe();
-    void GrantUnclaimedRewards();
-    void ShowNews();
     void BeginRecord();
     void RepairRecord();
     void FollowRecord();
     void OnStateReplaced();
-    void CountWonLevels();
     void OnMenu();
     void UndoBattleStart();
     EventSpan RestorePeriod() const { return std::chrono::hours(MySettings().HeroRunAttemptsRestoreTime); }
@@ -107,6 +104,5 @@ private:
     std::optional<HeroRunData> beforeBattle;  // the record before the battle, until its map has been built
     // Updates that wait for the end of an event battle.
     bool isRecordStale = false, isRefreshPending = false;
-    const char* news = nullptr;  // the term of a message that the player hasn't seen yet
     Disposables scheduledRefreshes, scheduledCheckEnergy, disposables;
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "abilities/modules/starters/AbilityCustomCommandModule.h"
-#include "battle/actors/drops/DropController.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/DebugSettings.h"
@@ -18,7 +17,6 @@
 #include "meta/rewards/GiveRewardHelper.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/catalogue/ConstantGameSettings.h"
-#include "settings/catalogue/GameObjects.h"
 #include "settings/catalogue/ResourcesProvider.h"
 #include "state/currencies/CommonRewardModel.h"
 
@@ -97,19 +95,9 @@ static const T& DrawByWeight(const std::vector<T>& lots) {
     return drawn ? *drawn : lots.back();
 }
 
-/// Whether the hero has a use for the prize now. At full health, for example, he has none for a heart.
-static bool IsOfUse(const RewardElementBalanceData& prize) {
-    return prize.ability.empty() || DropController::MayDrop(PreboostersTypeParser::Convert(prize.ability).get());
-}
-
-/// A prize with weight 0 is drawn only if the hero has no use for the others of its position.
 std::vector<RewardElementBalanceData> LuckySpinModule::GetRewards(bool forAdv) const {
     std::vector<RewardElementBalanceData> rewards;
-    for (auto& position : Wheel(forAdv)) {
-        auto useful = position.rewardsPool;
-        std::erase_if(useful, [](auto& prize) { return !IsOfUse(prize); });
-        rewards.push_back(DrawByWeight(useful.empty() ? position.rewardsPool : useful));
-    }
+    for (auto& position : Wheel(forAdv)) rewards.push_back(DrawByWeight(position.rewardsPool));
     return rewards;
 }
 

@@ -67,7 +67,6 @@ static std::vector<DateTime> GetTimesForPeriod(hours inactive, hours targetHour,
 // ---- All notifications and their times
 
 NotificationService::Notifications NotificationsModule::GetNotifications() {
-    if (m_playerState.settingsData && m_playerState.settingsData->areRemindersOff) return {};
     AddEnergyNotifications();
     AddTreasuresNotifications();
     AddDailyRewardNotifications();

@@ -1,7 +1,5 @@
 #include "meta/rewards/DefaultLevelCompleteView.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "battle/actors/combat/BattleSide.h"
@@ -201,15 +199,6 @@ static void ReportEarned(CurrencyEarnedSources source, const LevelCompleteData& 
     if (auto& stats = GameServices::Instance().statModule) stats->ReportCurrencyEarned(NameOf(source), earned);
 }
 
-/// Logs how the number of coins was calculated, for those who tune the balance.
-static void LogResult(const LevelCompleteData& data, int factor, bool isX2) {
-    auto& level = Runtime::LevelSettingsProvider().Current().LevelDataToLoad();
-    auto sections = int(CurrentMap().GetAllSectionData().size()), won = data.isWin ? sections : data.stageReached - 1;
-    Log::Info(fmt::format("Result: {} coins of {} for {} of {} sections, {} with loot boxes and gear, {} x{} = {}",
-                          level.CoinsFor(float(won) / float(sections)), level.name, won, sections, data.coins,
-                          isX2 ? "an ad" : "no ad", factor, data.coins * factor));
-}
-
 void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCompleteData data) {
     if (!open) return;
     if (choice == AfterLevelCompleteAction::revive) return Revive(data.isFreeRevive);
@@ -222,9 +211,7 @@ void DefaultLevelCompleteView::OnChoice(AfterLevelCompleteAction choice, LevelCo
     ReportEarned(CurrencyEarnedSources::lvl_complete, data);
     if (isX2) ReportEarned(CurrencyEarnedSources::lvl_complete_x2, data);
     GameServices::Instance().levelLifecycle->X2Done = isX2;
-    int factor = isX2 ? 2 : PlainLootFactor();
-    LogResult(data, factor, isX2);
-    CompleteLevel(WithLootTimes(factor, data));
+    CompleteLevel(WithLootTimes(isX2 ? 2 : PlainLootFactor(), data));
 }
 
 void DefaultLevelCompleteView::Revive(bool isFree) {

@@ -33,7 +33,6 @@ bool GearHelper::Fuse(const EquipData::Gears& pieces, const std::shared_ptr<Equi
     auto& stats = services.statModule;
     if (stats) stats->ReportEquipItemFuse(pieces, *result);
     if (stats) stats->ReportEquipItemGet(*result, "merge");
-    if (stats && !result->owner.empty()) stats->ReportEquipItemEquipped(*result);
     CountUp(Runtime::PlayerState().statisticData->gearFuseCount);
     if (services.triggersModule) services.triggersModule->ReportGearFuse();
     for (auto& piece : pieces)

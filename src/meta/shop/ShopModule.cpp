@@ -18,7 +18,6 @@
 #include "online/sync/PlayerStateProvider.h"
 #include "online/time/TrustedTimeService.h"
 #include "settings/flags/ABProviderModule.h"
-#include "state/currencies/ResourceSettings.h"
 
 /// Logs errors while one item is handled, so that they don't affect the rest of the shop.
 static void ForItem(const std::string& id, const std::function<void()>& work) try { work(); } catch (...) {
@@ -96,26 +95,7 @@ void ShopModule::OnTrigger(const std::string& triggerId) {
 }
 
 void ShopModule::SubscribeGameEvents() {
-    auto& events = Runtime::EventService();
-    subscriptions += events.Battle.LevelSuccess.Subscribe([this](auto&) { UpdateShop(); });
-    // Only updates items that the change affects, since an update rolls the contents of their chests again.
-    auto updateThose = [this](auto isAffected) {
-        for (auto& item : m_allShopItems)
-            if (isAffected(*item)) ForItem(item->id, [&] { item->UpdateModelOnCurrentData(); });
-    };
-    auto updateParts = [this, updateThose](auto&&...) {
-        updateThose([this](const ShopItemModelBase& item) {
-            auto& record = item.ShopItemBalanceData;
-            bool hasParts = record.reward->pieces.count != 0;
-            return hasParts && item.AvailableModel.exist.Value() != RewardModel::IsUseful(context, record);
-        });
-    };
-    subscriptions += events.Meta.HeroSetAsSelected.Subscribe([updateThose](auto&&...) {
-        updateThose(
-            [](const ShopItemModelBase& item) { return item.ShopItemBalanceData.reward->pieces.forChosenHero; });
-    });
-    subscriptions += events.Meta.HeroRankedUp.Subscribe(updateParts);
-    subscriptions += Runtime::ResourceSettings().OnMagicPartsUpdate.Subscribe(updateParts);
+    subscriptions += Runtime::EventService().Battle.LevelSuccess.Subscribe([this](auto&) { UpdateShop(); });
 }
 
 void ShopModule::SubscribeShopOpened(TriggersModule& triggers, ApplicationLifecycle& lifecycle) {

@@ -61,14 +61,11 @@ void ShopOffers::UpdateNotExistList() {
 ShopOffers::Records ShopOffers::CurrentSpecialOffers() {
     if (!m_shopOpened.Value()) return {};
     auto places = std::size_t(CurrentOfferSlotCount());
-    auto isRunning = [this](const Record& record) { return context.Saved().temporaryOffers.contains(record.id); };
-    auto offers = Filtered(context.records, [&](Record& record) {
+    auto offers = Filtered(context.records, [this](Record& record) {
         return record.category == ShopCategory::SpecialOffers && record.specialOfferType == SpecialOfferType::Unique &&
-               Exists(record) && (isRunning(record) || RewardModel::IsUseful(context, record));
+               Exists(record);
     });
-    // Running offers keep their places when another one becomes useful again.
-    std::ranges::stable_sort(
-        offers, {}, [&](auto* record) { return std::pair(!isRunning(*record), record->availability.priority); });
+    std::ranges::stable_sort(offers, {}, [](auto* record) { return record->availability.priority; });
     offers.resize(std::min(offers.size(), places));
     return offers;
 }
@@ -114,7 +111,9 @@ ShopOffers::Record* ShopOffers::RollDailyDealItem(const Records& dailyDeals, Sho
 }
 
 bool ShopOffers::CanUseDailyDeal(const ShopContext& context, const Record& record) {
-    return RewardModel::IsUseful(context, record) && context.conditionChecker.CheckShop(record).IsSatisfied;
+    auto pieces = RewardModel::CreateReward(context, record).pieceData;
+    if (pieces && pieces->count > 0 && pieces->targetHero.empty()) return false;
+    return context.conditionChecker.CheckShop(record).IsSatisfied;
 }
 
 /// Chooses items at random until CanUseDailyDeal() accepts one. Each item is tried only once.

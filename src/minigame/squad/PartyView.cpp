@@ -98,7 +98,7 @@ void PartyView::Arrange(const RoadNode& node, const PivotSchema& schema, glm::ve
 }
 
 void PartyView::OnFightPositions(RoadNode& node, Callback callback) {
-    glm::vec3 aside = Party->AmILeft ? glm::vec3(-0.32f, 0.07f, 0) : glm::vec3(0.32f, 0.07f, 0);
+    glm::vec3 aside = Party->AmILeft ? glm::vec3(-0.14f, 0.02f, 0) : glm::vec3(0.14f, 0.12f, 0);
     Arrange(node, Party->PivotSchema, aside, std::move(callback));
 }
 

@@ -21,8 +21,8 @@ static std::string Without(std::string text, const std::string& secret) {
 static void LogFailure(const BackendCall& call, const HttpAnswer& answer, const std::string& token) {
     bool mayBeAToken = !call.withToken && answer.status / 100 == 2;
     auto said = mayBeAToken ? "" : Without(Without(answer.body, token), Engine::Device().Id()).substr(0, 500);
-    (call.level == LogLevel::Error ? Log::Error
-                                   : Log::Warning)(fmt::format("{} {}:{}", call.failure, answer.status, said));
+    std::string text = fmt::format("{} {}:{}", call.failure, answer.status, said);
+    call.level == LogLevel::Error ? Log::Error(text) : Log::Warning(text);
 }
 
 Task<std::optional<std::string>> TryAsk(BackendCall call) {

@@ -24,22 +24,16 @@ struct ConditionBalanceData {
     std::string tutorialDone;
     std::optional<bool> isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear;
     std::optional<int> maxSectionHigher, hardModeMaxSectionHigher;
-    std::optional<int> worldsWon;  ///< the least number of worlds won in the campaign
     std::optional<bool> giftExist;
     std::optional<int> keyChestOpenedCount, unlockedHeroesCount, upgradeHeroesCount, winLeaderBoardCount,
         upgradeGearCount, fuseGearCount, killMonstersCount;
     std::optional<bool> joinSocialDiscord;
     std::optional<int> openAnyChestCount, startCompanyCount, sessionNumHigher;
-    std::optional<bool> hasNotTakenGift;  ///< not one of the shop's gifts, on any day
-    bool canRaiseHero = false;            ///< the chosen hero can level up for the player's coins
-    bool canHeroJoin = false;             ///< the player has the parts and the coins for a new hero
-    bool noOtherOffer = false;            ///< no special offer begins while another one lasts
     FIELDS(ConditionBalanceData, existingHeroes, anyLaggingHero, levelPassed, pauseBetweenOffer,
            uniqueSpecialOfferTargetHero, laggingHero, currentLevel, inGameNow, featureEnabled, slotsEnabled,
            currentSectionNum, uniqueContent, hasNotDressedGear, canUpgradeAnyGear, canFuseAnyGear, hasKeysChest,
            levelLower, tutorialDone, isPayingUser, isCinemaOpened, hasAnyDressedGear, hasAnyUpgradedGear,
-           maxSectionHigher, hardModeMaxSectionHigher, worldsWon, giftExist, keyChestOpenedCount, unlockedHeroesCount,
+           maxSectionHigher, hardModeMaxSectionHigher, giftExist, keyChestOpenedCount, unlockedHeroesCount,
            upgradeHeroesCount, winLeaderBoardCount, upgradeGearCount, fuseGearCount, killMonstersCount,
-           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher, hasNotTakenGift, canRaiseHero,
-           canHeroJoin, noOtherOffer)
+           joinSocialDiscord, openAnyChestCount, startCompanyCount, sessionNumHigher)
 };

@@ -54,10 +54,8 @@ struct ShopItemRewardPiecesBalanceData {
     int count = 0;
     double chance = 0, rareChances = 0;
     bool onlyForExistingHeroes = false;
-    bool forChosenHero = false;  ///< for the hero whom the player has chosen, whatever `targetHero` says
     std::string targetHero;
-    FIELDS(ShopItemRewardPiecesBalanceData, count, chance, rareChances, onlyForExistingHeroes, forChosenHero,
-           targetHero)
+    FIELDS(ShopItemRewardPiecesBalanceData, count, chance, rareChances, onlyForExistingHeroes, targetHero)
 };
 
 struct ShopItemLootBoxesPointerBalanceData {

@@ -7,16 +7,9 @@
 #include "settings/schema/WorldType.h"
 
 struct WorldFormatter {
-    static std::string GetName(WorldType world, bool isHard = false) {
-        return InMode("world." + NameOf(world) + ".name", isHard);
-    }
-    /// The name of a world in the campaign or in hard mode, for example "Winter" or "Hard Winter".
-    static std::string InMode(const std::string& nameKey, bool isHard) {
-        auto name = Engine::Terms().Find(nameKey);
-        return isHard ? FillIn(Engine::Terms().Find("hardmode.world"), {name}) : name;
-    }
+    static std::string GetName(WorldType world) { return Engine::Terms().Find("world." + NameOf(world) + ".name"); }
     /// For example "2. Winter".
-    static std::string Numbered(int number, const std::string& nameKey, bool isHard) {
-        return std::to_string(number) + ". " + InMode(nameKey, isHard);
+    static std::string Numbered(int number, const std::string& nameKey) {
+        return std::to_string(number) + ". " + Engine::Terms().Find(nameKey);
     }
 };

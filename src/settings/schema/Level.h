@@ -12,10 +12,7 @@ enum class GearType;
 /// The damage of a level's obstacles. If it is -1, the obstacle's template decides.
 struct LevelDefaultMeta {
     int trapDamage = 0, sawDamage = 0, staticSpikeDamage = 0, dynamicSpikeDamage = 0;
-    /// Factor for the damage of what the hero sets off. It refers to his own damage, and in hard worlds the enemies'
-    /// health grows faster than that.
-    float helpStrength = 1;
-    FIELDS(LevelDefaultMeta, trapDamage, sawDamage, staticSpikeDamage, dynamicSpikeDamage, helpStrength)
+    FIELDS(LevelDefaultMeta, trapDamage, sawDamage, staticSpikeDamage, dynamicSpikeDamage)
 };
 
 struct LevelSectionEnemyProgression {

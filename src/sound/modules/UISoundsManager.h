@@ -46,10 +46,6 @@ public:
     void PlayHeroUpgradeHP() const { PlaySoundByEvent(uiConfig.healthUpgrade); }
     void PlayNewAbility() const { PlaySoundByEvent(uiConfig.newAbility); }
     void PlayAbilityChoiceSpin() const { PlaySoundByEvent(uiConfig.abilitySpin); }
-    void StopAbilityChoiceSpin() const {
-        StopSoundByEvent(uiConfig.abilitySpin);
-        PlaySoundByEvent(uiConfig.abilityStop);
-    }
     void PlayAbilityChoiceClick() const { PlaySoundByEvent(uiConfig.abilityClick); }
     void PlayCollectButtonClick() const { PlaySoundByEvent(uiConfig.collectButtonTap); }
     void PlayTicking() const { PlaySoundByEvent(uiConfig.tickingLoop); }

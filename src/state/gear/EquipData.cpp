@@ -128,19 +128,6 @@ void EquipData::TransferBestGearToHero() {
     SetGear(all);
 }
 
-EquipData::Gears EquipData::BetterGear() {
-    auto rank = [](const EquipGear& gear) { return std::pair(gear.properties.quality, gear.properties.level); };
-    Outfit worn;
-    for (auto& gear : EquippedGear()) worn[gear->properties.gearSlotName] = gear;
-    Gears better;
-    for (auto& [place, gear] : BestGear()) {
-        auto isWorse = [&](auto slot) { return !worn.contains(slot) || rank(*worn[slot]) < rank(*gear); };
-        if (!gear->IsDressed() && std::ranges::any_of(GearSlot::GetGearSlotNamesByGearType(gear->gear->type), isWorse))
-            better.push_back(gear);
-    }
-    return better;
-}
-
 EquipData::Gears EquipData::SpareGear() {
     Gears spare = Gear();
     std::erase_if(spare, [](auto& gear) { return gear->IsDressed(); });

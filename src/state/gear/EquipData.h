@@ -40,12 +40,10 @@ public:
     /// first hero wears none, nothing changes.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
     using Outfit = std::map<GearSlotName, std::shared_ptr<EquipGear>>;
-    /// The best gear for the selected hero: the rarest, then that of the highest level, then what makes him strongest.
-    /// Of equally rare hats and socks, which share two slots, the hats are better. But he keeps what he wears if a
-    /// rarer piece of a lower level made him weaker.
+    /// The best gear for the selected hero: for each slot the rarest, then that of the highest level. Of equally rare
+    /// hats and socks, which share two slots, the hats go first.
     Outfit BestGear();
     void TransferBestGearToHero();  ///< gives the selected hero his BestGear()
-    Gears BetterGear();             ///< the pieces of BestGear() that are better than what he wears
 
     // The gear that the selected hero doesn't wear, sorted for the equipment screen
     Gears GetGearSortedByRarity();

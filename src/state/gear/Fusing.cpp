@@ -35,20 +35,10 @@ int Fusing::LevelOfResult(const EquipData::Gears& pieces) {
     return std::ranges::max(pieces, {}, [](auto& piece) { return piece->properties.level; })->properties.level;
 }
 
-void Fusing::PassOn(const EquipData::Gears& pieces, EquipGear& result) {
-    auto worn = std::ranges::find_if(pieces, [](auto& piece) { return !piece->owner.empty(); });
-    bool isWorn = worn != pieces.end();
-    result.owner = isWorn ? (*worn)->owner : "";
-    result.properties.gearSlotName = isWorn ? (*worn)->properties.gearSlotName : GearSlotName::Default;
-}
-
 bool Fusing::Replace(const EquipData::Gears& pieces, std::shared_ptr<EquipGear> result) {
     auto all = Runtime::EquipData().Gear();
-    auto isKept = [&](auto& owned) { return std::ranges::count(pieces, owned->id, &EquipGear::id) == 0; };
-    auto used = std::ranges::stable_partition(all, isKept);
-    if (used.size() != piecesNeeded) return false;
-    PassOn({used.begin(), used.end()}, *result);
-    all.erase(used.begin(), used.end());
+    auto isUsed = [&](auto& owned) { return std::ranges::count(pieces, owned->id, &EquipGear::id) > 0; };
+    if (std::erase_if(all, isUsed) != piecesNeeded) return false;
     all.push_back(std::move(result));
     Runtime::EquipData().SetGear(all);
     return true;

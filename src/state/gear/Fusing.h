@@ -20,9 +20,7 @@ struct Fusing {
     static EquipData::Gears ReadyFirst(const EquipData::Gears&);
     static int LevelOfResult(const EquipData::Gears& pieces);
 
-    /// If a hero wears one of the pieces, he wears the result instead, in the same slot.
-    static void PassOn(const EquipData::Gears& pieces, EquipGear& result);
-    /// Replaces the pieces by the result, in one change of the player's state, which also passes on their slot. If the
-    /// player doesn't own one of them any more, returns false and changes nothing.
+    /// Replaces the pieces by the result, in one change of the player's state. If the player doesn't own one of them
+    /// any more, returns false and changes nothing.
     static bool Replace(const EquipData::Gears& pieces, std::shared_ptr<EquipGear> result);
 };

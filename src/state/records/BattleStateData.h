@@ -43,8 +43,8 @@ struct BattleStateData {
     std::optional<RevivesLeftData> revivesLeftData;
     BattleStatisticData battleStatisticData;
     std::vector<PaidDropData> paidDrops;  ///< those of later sections than `sectionIndex`, which don't come again
-    std::optional<bool> hardMode;        ///< whether the battle was in hard mode; older saves don't tell
-    std::vector<std::string> onMapData;  ///< LevelController::OnMapData, for what is offered only once a battle
+    std::optional<bool> hardMode;         ///< whether the battle was in hard mode; older saves don't tell
+    std::vector<std::string> onMapData;   ///< LevelController::OnMapData, for what is offered only once a battle
 
     SAVED_FIELDS(BattleStateData, abilities, levelIndex, sectionIndex, hpCount, hasSave, revivesLeftData,
                  battleStatisticData, paidDrops, hardMode, onMapData)

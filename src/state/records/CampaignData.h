@@ -20,8 +20,6 @@ struct HardMode {
     int lastViewed = 0;
     bool active = false;
     bool popupShown = false;
-    /// The player only takes a stage reward of the mode that is active now, and then goes back to the other one.
-    bool isVisit = false;
 
-    SAVED_FIELDS(HardMode, maxWorld, maxSection, currentWorld, lastViewed, active, popupShown, isVisit)
+    SAVED_FIELDS(HardMode, maxWorld, maxSection, currentWorld, lastViewed, active, popupShown)
 };

@@ -7,10 +7,10 @@
 
 #include "engine/data/Type.h"
 
-/// The battle of the event that is being played. It can't be resumed, so only its level is saved.
+/// Always empty, since a battle of the event can't be resumed. Saves contain this record.
 struct HeroRunBattleStateData {
     std::vector<std::string> abilities;
-    int levelIndex = 0;  ///< counted from 1; 0 when there is no battle
+    int levelIndex = 0;
     int sectionIndex = 0;
     int hpCount = 0;
     bool hasSave = false;

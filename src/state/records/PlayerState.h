@@ -100,9 +100,8 @@ struct SettingsData {
     bool isMusicOn = false;
     bool isSFXOn = false;
     bool isHapticOn = false;
-    bool areRemindersOff = false;
 
-    SAVED_FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn, areRemindersOff)
+    SAVED_FIELDS(SettingsData, isMusicOn, isSFXOn, isHapticOn)
 };
 
 struct HeroData {

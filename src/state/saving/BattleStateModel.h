@@ -8,8 +8,8 @@ public:
     bool HasSave() const;      ///< also false if the saved hero is dead
     bool CanLoadSave() const;  ///< also false if a remote flag forbids resuming
 
-    /// Whether to save when the hero enters this section, counted from 0. Before he has cleared one, there is nothing to
-    /// resume; and a save never goes back to an earlier section.
+    /// Whether to save when the hero enters this section, counted from 0. Before he has cleared one, there is nothing
+    /// to resume; and a save never goes back to an earlier section.
     bool CanSaveAtTheSection(int sectionIndex) const;
     void Save(const BattleStateData& battle);
     void ResetSave();

@@ -1,58 +1,28 @@
 #include "ui/hud/BossIntro.h"
 
-#include <algorithm>
-
-#include "abilities/AbilityContextController.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/EnemyDeathActions.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/CurrentMap.h"
-#include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "core/loading/LoadingListener.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Time.h"
 #include "engine/flow/Moves.h"
 #include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "ui/hud/Joystick.h"
 
-constexpr float headStart = 1;  // seconds
-
 void BossIntro::OnEnable() {
     listening += BattleEvents().BossSectionStart.Subscribe([this](Enemy& boss) {
         if (!boss.isDie) Run(SetupBossSection(&boss));
     });
-    listening += BattleEvents().EnemyDie.Subscribe([this](Enemy& dead) {
-        auto* inside = dead.IsBoss() ? dead.Owner().Find<EnemyDieSpawn>() : nullptr;
-        auto isBoss = [](auto& info) { return info.enemyData && info.enemyData->MakesBosses(); };
-        if (inside && std::ranges::any_of(inside->config.spawn, isBoss)) Run(AnnounceSplit());
-    });
-}
-
-/// Says that the fight isn't over. The boss's last shots vanish, and nothing can hurt the hero until the band is gone.
-Routine BossIntro::AnnounceSplit() {
-    auto* hero = CurrentMap().Player();
-    if (!hero || hero->isDie) co_return;
-    Disposables safety;
-    safety += hero->AddDamageMiddleware([](auto&) { return std::nullopt; });
-    co_await NextFrame();  // the shot that has killed the boss is still being handled
-    Runtime::OnBattle().AbilityContextController->EndAllBulletAbilitiesNow();
-    co_await Seconds(0.5);  // when his body has burst
-    title->SetValue(Engine::Terms().Find("battle.boss.splits"));
-    ShowTitle(true);
-    co_await Seconds(1.1);
-    ShowTitle(false);
-    co_await Until([this] { return !band || !band->IsActive(); });
 }
 
 Routine BossIntro::SetupBossSection(Ref<Enemy> boss) {
-    healthBar->Empty();
     // A resumed battle may begin before the boss.
     while (LoadingListener::Instance && LoadingListener::Instance->IsLoadingNow()) co_await NextFrame();
-    if (!boss) co_return FillHealthBar();  // the bar shows the bosses whom he has left behind
+    if (!boss) co_return;
     title->SetValue("\"" + Engine::Terms().FindOrSame("enemy.name." + boss->BaseName) + "\"");
     Ref<ArenaCamera> camera = Engine::Scenes().FindFirst<ArenaCamera>();
     if (camera) camera->visit = &boss->Owner();
@@ -75,13 +45,8 @@ void BossIntro::ShowTitle(bool shown) {
     ScaleTo(title->Owner(), 1, 0.35f).From(glm::vec3(1.8f)).Ease(Ease::OutBack);
 }
 
-void BossIntro::FillHealthBar() {
-    healthBar->FillUp(0.9f);
-}
-
 /// Stops the hero and all enemies (true), or lets them fight again (false). Inactive enemies haven't arrived yet: they
-/// begin to fight when they do. The hero has a head start, so that no attack begins under the band with the boss's
-/// name.
+/// begin to fight when they do.
 void BossIntro::DisableGamePlay(bool value) {
     if (value) {
         toEnableBack.clear();
@@ -91,7 +56,6 @@ void BossIntro::DisableGamePlay(bool value) {
     for (auto& enemy : toEnableBack) {
         if (!enemy) continue;
         enemy->denyAutoEnable = value;
-        enemy->attacksFrom = Engine::Time().Game() + headStart;
         if (enemy->Owner().IsActive()) enemy->Enable(!value);
     }
     if (auto* hero = CurrentMap().Player()) hero->Enable(!value && !hero->isDie);

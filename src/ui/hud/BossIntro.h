@@ -3,19 +3,15 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
-#include "ui/hud/HealthBarComponent.h"
 
 class Enemy;
 
 /// Introduces a boss before the fight: the camera goes to the boss, who looks at the hero, and the boss's name is
-/// shown. His health bar fills up while he roars. Events in the animator's clip "Intro" call DisableGamePlay,
-/// StartEnemyHello, FillHealthBar and ShowTitle. When a boss dies who leaves others behind, the band says that the
-/// fight isn't over.
+/// shown. Events in the animator's clip "Intro" call DisableGamePlay, StartEnemyHello and ShowTitle.
 class BossIntro : public Component {
 public:
     void DisableGamePlay(bool value);
     void StartEnemyHello();
-    void FillHealthBar();
     /// Shows or hides the band with the boss's name.
     void ShowTitle(bool shown);
 
@@ -24,16 +20,14 @@ public:
 
 private:
     Routine SetupBossSection(Ref<Enemy> boss);
-    Routine AnnounceSplit();
 
     Ref<Animator> playableDirector;
     Ref<Object> band;  // a band across the screen with the boss's name
     Ref<Text> title;
-    Ref<HealthBarComponent> healthBar;
     std::vector<Ref<Enemy>> toEnableBack;
     Disposables listening;
 
 public:
-    FIELDS(BossIntro, playableDirector, band, title, healthBar)
-    CALLS(DisableGamePlay, StartEnemyHello, FillHealthBar, ShowTitle)
+    FIELDS(BossIntro, playableDirector, band, title)
+    CALLS(DisableGamePlay, StartEnemyHello, ShowTitle)
 };

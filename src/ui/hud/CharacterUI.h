@@ -5,9 +5,6 @@
 /// Puts its object, which holds a fighter's health bar, above the fighter's head. The numbers of hits rise from there.
 class CharacterUI : public Component {
 public:
-    /// How far beside the fighter the numbers of hits rise, on the side where the screen has more room.
-    float beside = 0;
-
     void OnLateFrame() override {
         auto* body = Owner().Parent()->Find<Collider>();
         float height = body ? body->Bounds().Size().y : 0;
@@ -20,5 +17,5 @@ private:
     float above = 1;
 
 public:
-    FIELDS(CharacterUI, above, beside)
+    FIELDS(CharacterUI, above)
 };

@@ -12,14 +12,10 @@ public:
     /// Lowers the health. A negative value raises it.
     void DecreaseHealth(float by);
 
-    /// Shows an empty bar, whatever the health is, until FillUp() is called.
-    void Empty() { filled = 0; }
-    void FillUp(float seconds) { TweenTo(*this, filled, 1, seconds).Ease(Ease::OutQuad); }
-
     /// For drawing: the part of the bar that is full, the part up to the end of the trail, and how much is added to the
     /// bar's scale for a moment after a change.
-    float Full() const { return filled * std::min(shownCurrent, shownDamage) / totalHealth; }
-    float Trail() const { return filled * std::min(std::max(shownCurrent, shownDamage) / totalHealth, 1.f); }
+    float Full() const { return std::min(shownCurrent, shownDamage) / totalHealth; }
+    float Trail() const { return std::min(std::max(shownCurrent, shownDamage) / totalHealth, 1.f); }
     float Jump() const { return jump; }
 
 private:
@@ -27,7 +23,6 @@ private:
     bool denyScale = false, denyAnimate = false;  // switch off the momentary growth and the trail
     float totalHealth = 100, currentHealth = 100, healthAfterDamage = 100;
     float shownCurrent = 100, shownDamage = 100, jump = 0;
-    float filled = 1;  // see Empty()
     Sequence scaleSequence;
     Tween updateTween;
 

@@ -8,7 +8,6 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/ui/graphics/Panel.h"
-#include "ui/hud/BesideHero.h"
 
 constexpr glm::vec2 unitSize{0.48f, 0.19f};  // the bar's size in the arena for a scale of 1
 
@@ -36,8 +35,7 @@ static void DrawBar(Batch& batch, const Rect& box, float ink, const HealthBarCom
 /// Chooses the bar's colour: epic enemies have one of their own.
 void HealthBarView::OnStart() {
     auto* epic = Owner().FindInParents<EnemyEpic>();
-    isEpic = epic && epic->IsEnabled();
-    if (isEpic) UseDifferentMaterial(Engine::Theme()["epicDeep"]);
+    if (epic && epic->IsEnabled()) UseDifferentMaterial(Engine::Theme()["epicDeep"]);
     creature = Owner().FindInParents<Enemy>();
 }
 
@@ -46,23 +44,15 @@ float HealthBarView::Distance() const {
     return creature ? 1 : 0;
 }
 
-/// The bar of an enemy who hasn't been hit tells nothing yet, and in a crowd a dozen of them would hide the others. He
-/// may lack a part of a point from the start, since health is rounded.
-static bool IsUnhurt(const Enemy& enemy) {
-    return enemy.hp.InitialValue - enemy.hp.Value() < 1;
-}
-
 void HealthBarView::Draw(Batch& batch, DrawLayer) {
     auto* view = ArenaView::Current();
     auto* bar = Owner().Find<HealthBarComponent>();
     if (!view || !bar) return;
     const bool isAlly = creature && creature->BattleSide() != BattleSide::Enemy();
-    if (creature && !isAlly && !isEpic && IsUnhurt(*creature)) return;
     glm::vec2 size = glm::round((glm::vec2(Owner().Local().scale) + bar->Jump()) * unitSize * view->PixelsPerUnit());
     glm::vec2 corner = glm::round(view->ToPixels(Owner().Position()) - size * 0.5f);
     Colour full = isAlly ? Engine::Theme()["ally"] : bar->Full() < 0.35f ? low.value_or(colour) : colour;
-    float opacity = creature ? BesideHero(*view, {corner, size}) : 1;
-    DrawBar(batch, {corner, size}, std::round(size.y * 0.2f), *bar, full, opacity);
+    DrawBar(batch, {corner, size}, std::round(size.y * 0.2f), *bar, full, 1);
 }
 
 void HealthBarImage::Draw(Batch& batch, const Rect& box, float opacity) {

@@ -20,8 +20,7 @@ private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }
     Colour colour;
     std::optional<Colour> low;  // the bar's colour when little health is left
-    bool isEpic = false;
-    Ref<Enemy> creature;  // the bar's fighter, null for the hero; asked each frame for its side, which may change
+    Ref<Enemy> creature;        // the bar's fighter, null for the hero; asked each frame for its side, which may change
 
 public:
     FIELDS(HealthBarView, colour, low)

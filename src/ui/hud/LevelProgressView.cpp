@@ -28,8 +28,7 @@ void LevelProgressView::OnStart() {
 
 void LevelProgressView::OnMapLoaded() {
     model->OnMapLoaded();
-    auto& levels = Runtime::LevelSettingsProvider();
-    levelName->SetValue(WorldFormatter::GetName(levels.Current().LevelDataToLoad().world, levels.IsHardWorld()));
+    levelName->SetValue(WorldFormatter::GetName(Runtime::LevelSettingsProvider().Current().LevelDataToLoad().world));
     auto& sections = Runtime::OnBattle().LevelController->GetAllSectionData();
     bool hasBoss = !sections.empty() &&
                    std::ranges::any_of(sections.back().enemies, [](auto& enemy) { return enemy && enemy->IsBoss(); });

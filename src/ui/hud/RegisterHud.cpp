@@ -16,7 +16,6 @@
 #include "ui/hud/LowHealthGlow.h"
 #include "ui/hud/RangeIndicator.h"
 #include "ui/hud/StatsBarIndicator.h"
-#include "ui/hud/TranslucentBeforeEnemies.h"
 #include "ui/hud/coins/CoinFXManager.h"
 #include "ui/hud/coins/EarnedCoins.h"
 
@@ -41,5 +40,4 @@ void RegisterHud(Types& types) {
     types.Add<LowHealthGlow>();
     types.Add<RangeIndicator>();
     types.Add<StatsBarIndicator>();
-    types.Add<TranslucentBeforeEnemies>();
 }

@@ -68,13 +68,13 @@ TEST_F(CombatTest, PowerIsRoundedCriticalAndDeadly) {
     EXPECT_EQ(attacker.CalculatePower(1, AttackType::Default, false, boss).value, 100) << "all that the target has";
 }
 
-TEST_F(CombatTest, AimsAtTheNearestWhomAShotCanReach) {
+TEST_F(CombatTest, AimsAtTheNearestWhoIsNotHiddenByAWall) {
     auto& hero = *Place({0, 0, 0}, BattleSide::Player1()).Owner().Find<Attacker>();
     auto& near = Place({0, 0, 4}, BattleSide::Enemy());
     auto& level = Object::Make("level").Add<TestLevel>();
     Runtime::OnBattle().LevelController = &level;
     level.enemies = {&near};
-    Wall({0.6f, 0.5f, 2}, {1, 1, 1});  // 0.1 beside the way to him: a shot would burst on its edge
+    Wall({0, 0.5f, 2}, {1, 1, 1});
     EXPECT_EQ(hero.FindAimObject(), &near);
     EXPECT_FALSE(hero.FindFullAimObject().isTempTarget) << "the only one is aimed at wherever he is";
 

@@ -110,15 +110,3 @@ TEST_F(EnemyArena, ABossOfAHardWorldHasALookOfItsOwn) {
         if (row.isBoss == "BOSS")
             EXPECT_EQ(lookOf(row.name, GameMode::Hard), "Hard" + lookOf(row.name, GameMode::Default));
 }
-
-TEST_F(EnemyArena, WhoeverDiesInAnotherShapeFadesLikeTheOthers) {
-    auto& enemy = Bring({0, 0, 4}, "BDTimerDecision: {duration: 100}");
-    auto& body = enemy.Owner().FindInChildren<ModelView>()->Owner();
-    LoadAsset<Ability>("HexedHen")->Execute({}, Runtime::AbilityEnvironment(), *enemy.Owner().Find<IAbilityEnemy>());
-    test.Frames(2);
-    EXPECT_FALSE(body.IsActive());
-    enemy.Die();
-    test.Seconds(0.4);
-    EXPECT_TRUE(body.IsActive());
-    EXPECT_LT(body.Find<ModelView>()->opacity, 0.6f);
-}

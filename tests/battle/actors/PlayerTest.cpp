@@ -5,7 +5,6 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/actors/hero/PlayerMovementIndicator.h"
-#include "engine/base/Time.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
@@ -92,19 +91,6 @@ TEST_F(PlayerTest, ARevivedHeroWalksOutOfThePondOrTheBlocksInWhichHeStands) {
     }
 }
 
-TEST_F(PlayerTest, ComesPastThePondWhoseCornerIsNear) {
-    for (int x = -1; x <= 1; ++x)
-        for (int z = -1; z <= 1; ++z) LoadAsset<Template>("Water")->Copy().SetPosition({float(x), 0, float(z) * 1.41f});
-    auto push = [&](glm::vec3 from, const char* key) {
-        player->Owner().SetPosition(from);
-        Steer(key, 2.5);
-        return player->Owner().Position();
-    };
-    EXPECT_GT(push({0.9f, 0, -4}, "Up").z, 2.2f);
-    EXPECT_GT(push({-4, 0, 1.2f}, "Right").x, 1.6f);
-    EXPECT_LT(push({0, 0, -4}, "Up").z, -2) << "before its middle, he has to choose a side himself";
-}
-
 TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
     LetHimAttack();
@@ -123,46 +109,19 @@ TEST_F(PlayerTest, TurnsToHisTargetAndFiresWhileHeStands) {
     EXPECT_FALSE(player->Attack()->canAttack && player->Movement()->Direction() != glm::vec3(0));
 }
 
-TEST_F(PlayerTest, AStepAsideBringsHisNextShotNearerButATapDoesNot) {
-    level.enemies = {&Place({5, 0, 0}, BattleSide::Enemy())};
+TEST_F(PlayerTest, KeepsHisTargetUntilItCannotBeAimedAt) {
+    auto &first = Place({4, 0, 0}, BattleSide::Enemy()), &other = Place({0, 0, 6}, BattleSide::Enemy());
+    level.enemies = {&first, &other};
     LetHimAttack();
-    auto shotsWith = [&](double step) {
-        int shots = 0;
-        for (double end = Engine::Time().Game() + 10; Engine::Time().Game() < end; ++shots) {
-            while (!player->Attack()->isInAttackAnimation) test.Frames();
-            test.Seconds(0.1);  // the shot
-            Steer(shots % 2 ? "Up" : "Down", step);
-        }
-        return shots;
-    };
-    EXPECT_LE(shotsWith(0.02), 20) << "as many as when he stands";
-    EXPECT_GE(shotsWith(0.2), 25);
-}
-
-TEST_F(PlayerTest, LeavesATargetBehindAWallOnlyForOneWhomHeCanReach) {
-    auto &near = Place({4, 0, 0}, BattleSide::Enemy()), &far = Place({0, 0, 6}, BattleSide::Enemy());
-    level.enemies = {&near, &far};
-    LetHimAttack();
-    int changes = 0;
-    Runtime::EventService().Battle.PlayerTargetChanged.Subscribe([&](auto*) { ++changes; });
     test.Seconds(0.6);
-    EXPECT_EQ(player->Attack()->Target(), &near);
-
-    auto& wall = Wall({2, 0.5f, 0}, {1, 1, 1});
+    EXPECT_EQ(player->Attack()->Target(), &first);
+    other.Owner().SetPosition({0, 0, 2});
+    Wall({2, 0.5f, 0}, {1, 1, 1});
     test.Seconds(0.6);
-    EXPECT_EQ(player->Attack()->Target(), &far);
-    EXPECT_GT(player->Owner().Forward().z, 0.99f);
-    auto& other = Wall({0, 0.5f, 3}, {1, 1, 1});
-    test.Seconds(2);
-    EXPECT_EQ(player->Attack()->Target(), &far) << "he can't reach the nearer one either";
-    EXPECT_EQ(changes, 2);
-
-    other.Destroy();
-    for (int frame = 0; frame < 120; ++frame) {
-        wall.SetPosition(frame % 2 ? glm::vec3(2, 0.5f, 0) : glm::vec3(0, 0.5f, 3));
-        test.Frames();
-    }
-    EXPECT_LE(changes, 2 + 5) << "at most one change for each shot";
+    EXPECT_EQ(player->Attack()->Target(), &first);
+    first.isDie = true;
+    test.Seconds(0.6);
+    EXPECT_EQ(player->Attack()->Target(), &other);
 }
 
 TEST_F(PlayerTest, PoisonLeavesOneHealthPointAndDeathDisablesTheHero) {
@@ -175,23 +134,6 @@ TEST_F(PlayerTest, PoisonLeavesOneHealthPointAndDeathDisablesTheHero) {
     player->Resurrect();
     EXPECT_TRUE(player->Enabled());
     EXPECT_EQ(player->hp.Value(), 120);
-}
-
-TEST_F(PlayerTest, HeavyBlowsAreSoftenedAndThenNothingHurtsHimForAMoment) {
-    player->hp.SyncValue(100);
-    auto isHurtBy = [&](int damage) {
-        return player->TakeDamage("bite", nullptr, {damage, false, false}, AttackType::Default);
-    };
-    EXPECT_TRUE(isHurtBy(20) && isHurtBy(25));
-    EXPECT_EQ(player->hp.Value(), 100 - 25 - 20 / 2) << "what goes beyond a quarter counts half";
-    test.Seconds(0.7);
-    EXPECT_FALSE(isHurtBy(40));
-    test.Seconds(0.5);
-    EXPECT_TRUE(isHurtBy(5) && isHurtBy(5));
-    EXPECT_EQ(player->hp.Value(), 55);
-    test.Seconds(1.1);
-    EXPECT_TRUE(isHurtBy(50));
-    EXPECT_EQ(player->hp.Value(), 18);
 }
 
 TEST_F(PlayerTest, AHitThrowsBackHisPictureButNotHim) {

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "abilities/AbilityNextGen.h"
-#include "abilities/bullets/BulletWorld.h"
 #include "abilities/effects/WarnedGround.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
@@ -14,9 +13,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/events/BattleEvents.h"
-#include "engine/ui/graphics/Text.h"
-#include "ui/hud/BossIntro.h"
-#include "ui/screens/levelend/NearGoal.h"
 
 namespace {
 
@@ -82,8 +78,7 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     Living("Splinter")[0]->LoseHealth(young / 4);
     Runtime::OnBattle().LevelController->Player()->Enable(false);
     test.Seconds(1.5);
-    EXPECT_EQ(NearGoal({.stageReached = 1}),
-              fmt::format("The Elder has {}% health left!", std::ceil(100 * shown.Full())));
+    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {

@@ -74,32 +74,6 @@ TEST_F(GameModesTest, AWinLeadsToTheNextLevelAndEachModeCountsForItself) {
     EXPECT_EQ(state->level->current, 2);
 }
 
-TEST_F(GameModesTest, AWonWorldGivesWayToTheNextOneUnlessThePlayerHasChosenIt) {
-    auto& level = *state->level;
-    auto& hard = state->hardMode;
-    auto selected = [&](bool isHardOpened) {
-        provider->SelectUnfinishedWorld(isHardOpened);
-        return std::pair(hard.active, hard.active ? hard.currentWorld : level.current);
-    };
-    level = {.current = -3, .last_world = -2};  // a broken save
-    EXPECT_THAT(selected(false), Pair(false, -3));
-    level = {.last_world = 1};
-    EXPECT_THAT(selected(false), Pair(false, 1));
-    level.current = 0;
-    provider->KeepSelectedWorld();
-    EXPECT_THAT(selected(false), Pair(false, 0));
-    level.current = 2;  // he has chosen the newest world, and then won it
-    level.last_world = 2;
-    provider->KeepSelectedWorld();
-    level.last_world = 3;
-    EXPECT_THAT(selected(false), Pair(false, 2));
-    hard.maxWorld = 1;
-    EXPECT_THAT(selected(true), Pair(true, 1));
-    EXPECT_EQ(provider->CurrentGameMode(), GameMode::Hard);
-    hard.maxWorld = 2;
-    EXPECT_THAT(selected(true), Pair(true, 1)) << "nothing is left";
-}
-
 TEST_F(GameModesTest, ALevelBringsItsExtraBoxes) {
     Level level;
     level.coins = 9.9f;

@@ -1,6 +1,7 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/layout/LevelObjectsSettings.h"
 #include "battle/level/layout/MapBuilder.h"
+#include "battle/level/layout/SectionPlan.h"
 #include "battle/level/layout/SectionTemplateScaler.h"
 #include "battle/level/layout/WaterIndexCalculator.h"
 #include "battle/level/look/Shoreline.h"
@@ -8,8 +9,10 @@
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/SectionData.h"
 #include "battle/level/waves/SectionNavMesh.h"
+#include "engine/data/Document.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/physics/CharacterController.h"
 
 namespace {
 
@@ -109,6 +112,26 @@ TEST_F(SectionLayoutTest, ObjectsIgnoredByTheNavMeshBlockNoPath) {
         root.Find<NavSurface>()->Bake();
         EXPECT_EQ(!std::isinf(Engine::Navigation().NearestPoint({0, 0, 0}, 0.3f).x), ignored);
     }
+}
+
+TEST_F(SectionLayoutTest, TheHeroSlidesAlongAPondAndRoundItsCorner) {
+    auto& section = Fitted("Section", {8, 14.1f}, -1);
+    auto& plan = section.Add<SectionPlan>();
+    Read(ParseYaml("{rows: [........, ........, ........, .~~~~~~., ........, ........, ........]}", "test"), plan,
+         {.document = "test", .strict = true});
+    plan.Lay(LoadAsset<WorldStyle>("Winter")->Kit());
+    auto& hero = Object::Make("hero").Add<CharacterController>();
+    hero.SetRadius(0.42f);
+    hero.SetHeight(1.8f);
+    hero.SetCentre({0, 0.92f, 0});
+    auto comesPast = [&](float x, glm::vec3 way) {
+        hero.Owner().SetPosition({x, 0, -1.5f});
+        for (int i = 0; i < 400; ++i) hero.Move(Normalized(way) * 0.05f);
+        return hero.Owner().Position().z > 1.2f;
+    };
+    EXPECT_TRUE(comesPast(2.8f, {0, 0, 1}));
+    EXPECT_TRUE(comesPast(-2, {0.4f, 0, 1})) << "something between the cells holds him";
+    EXPECT_FALSE(comesPast(0, {0, 0, 1}));
 }
 
 TEST_F(SectionLayoutTest, APartOfAMapIsMeasuredByItsFloor) {

@@ -38,10 +38,7 @@ protected:
         - {template: Crate, at: [0, 0, 2], MapItemBox: {size: [10, 1, 1]}}
         - {at: [0, 0, 5], MapItemEnemy: {data: Biter, wave: 3}}
         - {at: [2, 0, 5], MapItemEnemy: {data: Biter, level: 1}}
-        - at: [-2, 0, 5]
-          MapItemEnemy: {data: Biter, wave: 3}
-          OpensWithWave: {closed: Egg, opened: Shells}
-          children: [{name: Egg}, {name: Shells, active: false}]
+        - {at: [-2, 0, 5], MapItemEnemy: {data: Biter, wave: 3}}
     - name: "[Section 1] - end"
       template: Section
       at: [0, 0, 16]
@@ -90,18 +87,6 @@ TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {
     test.Seconds(1.2);
     EXPECT_THAT(Fighting(), ElementsAre(true, false, true));
     EXPECT_TRUE(level->GetCurrentSectionData()->waveAvailable.empty());
-}
-
-TEST_F(WavesTest, AnEggOpensWhenItsWaveAppears) {
-    auto shows = [&](std::string_view name) {
-        return level->GetCurrentSectionData()->sectionRoot->FindDeep(name)->IsActive();
-    };
-    EXPECT_TRUE(shows("Egg"));
-    EXPECT_FALSE(shows("Shells"));
-    KillWave();
-    test.Seconds(1.7);
-    EXPECT_FALSE(shows("Egg"));
-    EXPECT_TRUE(shows("Shells"));
 }
 
 TEST_F(WavesTest, AnAllyDoesNotDelayTheNextWave) {

@@ -153,31 +153,6 @@ TEST_F(ContactTest, ACharacterSlidesAlongWallsAndClimbsNothing) {
     EXPECT_EQ(hero.Owner().Position(), landed);
 }
 
-TEST_F(ContactTest, ACharacterIsLedRoundACornerThatIsNear) {
-    MakeBox("pond", {0, 1, 2}, {4, 2, 2});
-    MakeBox("stone", {3.66, 1, 2}, {1, 2, 2});  // the gap between pond and stone is just wide enough for the hero
-    hero.cornerReach = {0.75, 0, 0.75};
-    struct Case {
-        float x, steersAside;
-        bool comesPast;
-    };
-    auto& well = Make<CapsuleCollider>("well", {9, 1, 2});
-    well.SetRadius(0.25f);
-    for (auto [x, steersAside, comesPast] : {Case{-1.9f, 0, true},
-                                             {-1.9f, 0.1f, true},
-                                             {-1.9f, 0.5f, false},
-                                             {-1.76f, 0, true},
-                                             {-1.5f, 0, false},
-                                             {0, 0, false},
-                                             {1.9f, 0, true},
-                                             {3.2f, 0, true},
-                                             {9, 0, true}}) {
-        hero.Owner().SetPosition({x, 0, 0});
-        for (int i = 0; i < 50; ++i) hero.Move(Normalized(glm::vec3(steersAside, 0, 1)) * 0.08f);
-        EXPECT_EQ(hero.Owner().Position().z > 2, comesPast) << x << ", " << steersAside;
-    }
-}
-
 TEST_F(ContactTest, ABodyFallsIsKnockedBackAndComesToRest) {
     Floor();
     auto& enemy = Make<CapsuleCollider>("enemy", {3, 2, 0});

@@ -7,6 +7,7 @@
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
+#include "engine/input/Input.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
 #include "settings/schema/GameSettings.h"
@@ -116,8 +117,7 @@ TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     auto& light = *Engine::Scenes().FindFirst<DeathDarkness>();
     for (int price : {0, Runtime::GameSettings().data.revivePrice}) {
         Hero().Die();
-        // The player still wants to steer the hero, so these taps must not close the popup.
-        Play("expect scene Revive within 6\ntap Anywhere\nwait 1\ntap Anywhere\nwait 0.5");
+        Play("expect scene Revive within 6\nwait 0.7");
         EXPECT_TRUE(light.IsDark());
         Play("tap Take\nwait 1.5");
         EXPECT_FALSE(light.IsDark());
@@ -131,26 +131,24 @@ TEST_F(EndsTest, TheFirstReviveIsFreeTheSecondCostsGemsAndThereIsNoThird) {
     EXPECT_GT(Runtime::ResourceSettings().coins->Value(), 0) << "he came some way";
 }
 
-TEST_F(EndsTest, NoButtonThatAppearsUnderTheThumbDecidesAboutTheRevive) {
-    for (auto* button : {"Take", "GiveUp"}) {
-        Runtime::PlayerState().miscData.firstReviveDone = false;
-        Hero().Die();
-        Play(std::string("expect scene Revive within 6\nwait 0.2\ntap ") + button + "\nwait 0.6");
-        EXPECT_TRUE(Hero().isDie) << button;
-        EXPECT_NE(Engine::Scenes().Find("Revive"), nullptr) << button;
-        Play(std::string("tap ") + button + "\nwait 1");
-        EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr) << button;
-    }
+TEST_F(EndsTest, AThumbThatStillSteersDecidesNothingAboutTheRevive) {
+    Runtime::PlayerState().miscData.firstReviveDone = true;
+    Engine::Input().Move({0.5f, 0.15f});
+    Engine::Input().Press();
+    Hero().Die();
+    Play("expect scene Revive within 6\nwait 0.3");
+    Engine::Input().Release();
+    Play("wait 0.5");
+    EXPECT_NE(Engine::Scenes().Find("Revive"), nullptr) << "the touch began before the popup";
+    Play("tap Anywhere\nexpect scene LevelFailed within 2");
 }
 
-TEST_F(EndsTest, GemsAreSpentOnlyOnceTheThumbHasRested) {
+TEST_F(EndsTest, GemsAreSpentOnlyAfterHalfASecond) {
     Runtime::PlayerState().miscData.firstReviveDone = true;
     Hero().Die();
-    Play("expect scene Revive within 6\nwait 1.2\ntap 0.5,0.2\nwait 0.1\ntap Take\nwait 0.5");
+    Play("expect scene Revive within 6\nwait 0.2\ntap Take\nwait 0.6");
     EXPECT_TRUE(Hero().isDie);
-    for (int taps = 0; taps < 20; ++taps) Play("wait 0.3\ntap 0.5,0.2");  // the countdown waits, too
-    Play("wait 0.6");
-    Play("tap Take\nwait 0.5");
+    Play("tap Take\nwait 1");
     EXPECT_FALSE(Hero().isDie);
 }
 

@@ -89,10 +89,9 @@ TEST_F(LuckySpinTest, TouchingTheCloverOpensBothWheelsAndThePrizesCountInTheBatt
     EXPECT_EQ(Coins().Value(), coins + 77) << "before the wheel stands";
     EXPECT_TRUE(Wheel()->Owner().FindInChildren<PointerHelper>()->IsDrilling());
     Play("wait 2.6\nexpect sound PrizeCoins\nexpect text LuckySpinPopup/Caption \"Coins: 77\"");
-    Play(fmt::format("expect text Owned/Value {}\nwait 0.8\nexpect text Owned/Value {}", coins, coins + 77));
     EXPECT_EQ(UnderThePointer(), 3);
 
-    Play("wait 2.2\nexpect text AdsLeft \"Left today: 5\"\ntap Spin\nwait 1\ntap CloseAd\nwait 0.2");
+    Play("wait 3\nexpect text AdsLeft \"Left today: 5\"\ntap Spin\nwait 1\ntap CloseAd\nwait 0.2");
     EXPECT_EQ(Wheel()->GetSpeed(), 0) << "an ad that is broken off buys nothing";
     Play("wait 1\ntap Spin\nwait 6.2");
     ASSERT_TRUE(Wheel());
@@ -121,18 +120,6 @@ TEST_F(LuckySpinTest, WalkingPastTheCloverStillGivesTheSpinAndTheAdCanBeDeclined
     EXPECT_EQ(Engine::Time().scale, 1);
     EXPECT_EQ(Coins().Value(), coins + 77);
     EXPECT_EQ(GameServices::Ads().CanShowCountIgnoreAdAvailable("luckySpin"), 5);
-}
-
-TEST_F(LuckySpinTest, TheWheelHasAHeartOnlyForAHeroWhoIsHurt) {
-    auto& health = CurrentMap().Player()->hp;
-    for (bool isHurt : {false, true}) {
-        health.SetValue(health.InitialValue - (isHurt ? 1 : 0));
-        for (bool forAdv : {false, true}) {
-            auto prize = Module().GetRewards(forAdv).at(1);
-            EXPECT_EQ(prize.ability, !isHurt ? "" : forAdv ? "FullHeart" : "Heart");
-            EXPECT_EQ(prize.softCount > 0, !isHurt);
-        }
-    }
 }
 
 TEST_F(LuckySpinTest, ThePlainPlayerMeetsTheFirstWorldsSpinAndGetsThroughIt) {

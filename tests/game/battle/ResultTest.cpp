@@ -73,10 +73,10 @@ TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {
     EXPECT_THAT(choices, ElementsAre(AfterLevelCompleteAction::collect));
 }
 
-TEST_F(ResultTest, FourTilesStandInTheMiddleAndAnAdThatIsLoadedWhileTheyAppearCanBeWatched) {
+TEST_F(ResultTest, AFewTilesStandInTheMiddleAndAnAdThatIsLoadedWhileTheyAppearCanBeWatched) {
     auto& canShowAd = GameServices::Ads().CanShow(NameOf(AdvPlacement::incomeX2));
     canShowAd.SetValue(false);
-    ShowResult(true, 2);
+    ShowResult(true, 1);
     Play("expect object CoinsTile within 2");
     canShowAd.SetValue(true);
     Play("wait 3\nexpect object Double");
@@ -85,111 +85,14 @@ TEST_F(ResultTest, FourTilesStandInTheMiddleAndAnAdThatIsLoadedWhileTheyAppearCa
     EXPECT_NEAR(LeftOf("CoinsTile"), float(Engine::Screen().Size().x) - rightmost, 1);
 }
 
-TEST_F(ResultTest, ADefeatNamesHowNearHeCameAndWhatMakesTheHeroStronger) {
-    Runtime::PlayerState().miscData.maxSection = 4;
-    Runtime::ResourceSettings().coins->SetValue(3e9f);  // a save may hold more than any int
-    ShowResult(false, 0);
-    Play(
-        "expect text Goal \"Next goal: stage 6 of 10\" within 1\n"
-        "expect text Growth/Label \"Finn can reach level 2 now!\" within 3");
-    GameSceneManager::ClosePopupByName("LevelFailed");
-    Hero("finn").level.SetValue(Hero("finn").MaxLevel());
-    Runtime::ResourceSettings().MagicParts("finn").SetValue(float(Hero("finn").PartsToNextRating() - 3));
-    ShowResult(false, 0);
-    Play("expect text Growth/Label \"Tokens to Finn's next rank: 3\" within 3");
-    GameSceneManager::ClosePopupByName("LevelFailed");
-    Runtime::ResourceSettings().coins->SetValue(0);  // the coins of this battle are enough
-    Runtime::ResourceSettings().Receipts(GearType::Socks).SetValue(50);
-    Give("QuickSocks")->Equip();
-    ShowResult(false, 0);
-    Play("expect text Growth/Label \"Upgrade now: Quick socks\" within 3");
-    GameSceneManager::ClosePopupByName("LevelFailed");
-    Runtime::ResourceSettings().coins->SetValue(1000);
-    Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
-    ShowResult(false, 0);
-    Play("expect text Growth/Label \"Bruno can join!\" within 3");
-    GameSceneManager::ClosePopupByName("LevelFailed");
-    Hero("bruno").rating.SetValue(1);
-    Hero("bruno").level.SetValue(Hero("bruno").MaxLevel());
-    Runtime::PlayerSettings().SetCharacter("bruno");
-    Runtime::ResourceSettings().MagicParts("theo").SetValue(100);
-    ShowResult(false, 0);
-    Play("expect text Growth/Label \"Bruno can rank up now!\" within 3");  // Theo is of a lower quality
-}
-
-TEST_F(ResultTest, WhoLosesWithAWeakHeroIsSentToHisStrongest) {
-    Hero("mira").rating.SetValue(2);
-    Hero("mira").level.SetValue(10);
-    Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);  // he could join, but he would be weak as well
-    Runtime::PlayerState().miscData.firstReviveDone = true;
-    Play("tap Play\nexpect scene world_1 within 5\nwait 1");
-    Runtime::OnBattle().LevelController->Player()->Die();
-    Play(
-        "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect text Growth/Label \"Mira is stronger now!\" within "
-        "5\n"
-        "wait 3\ntap Growth\nexpect text HeroName Mira within 5");
-}
-
-TEST_F(ResultTest, CoinsThatMakeAnotherHeroClearlyStrongerGoToHimRatherThanToGear) {
-    Hero("finn").level.SetValue(Hero("finn").MaxLevel());
-    Hero("mira").rating.SetValue(3);
-    Runtime::ResourceSettings().Receipts(GearType::Socks).SetValue(50);
-    Give("QuickSocks")->Equip();
-    for (auto& [coins, advice] : {std::pair{0, "Upgrade now: Quick socks"}, {100000, "Mira can reach level 15 now!"}}) {
-        Runtime::ResourceSettings().coins->SetValue(float(coins));
-        ShowResult(false, 0);
-        Play(fmt::format("expect text Growth/Label \"{}\" within 3", advice));
-        GameSceneManager::ClosePopupByName("LevelFailed");
-    }
-}
-
-TEST_F(ResultTest, ADefeatLeadsToTheUpgradeOfGearThatHelpsMost) {
-    Runtime::PlayerState().miscData.firstReviveDone = true;
-    Runtime::ResourceSettings().coins->SetValue(1000);
-    for (auto type : {GearType::Socks, GearType::Pants}) Runtime::ResourceSettings().Receipts(type).SetValue(50);
-    Hero("finn").level.SetValue(Hero("finn").MaxLevel());
-    for (auto* gear : {"QuickSocks", "LeatherPants", "IronRing"}) Give(gear)->Equip();
-    Play("tap Play\nexpect scene world_1 within 5\nwait 1");
-    Runtime::OnBattle().LevelController->Player()->Die();
-    Play(
-        "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"
-        "tap Growth\nexpect scene EquipDetails within 3\nwait 0.4");
-    Play("tap Details/Upgrade\nwait 0.1");
-    EXPECT_EQ(Runtime::EquipData().EquippedGear()[1]->properties.level, 1) << "that tap was meant for what it covers";
-    Play("wait 0.3\ntap Details/Upgrade\nwait 0.5");
-    EXPECT_EQ(Runtime::EquipData().EquippedGear()[1]->properties.level, 2) << "more health beats a little speed";
-}
-
-TEST_F(ResultTest, ADefeatByTheBossTellsHisHealthAndLeadsToTheHeroes) {
-    Runtime::ResourceSettings().MagicParts("bruno").SetValue(100);
-    Runtime::ResourceSettings().coins->SetValue(1000);
-    Runtime::PlayerState().miscData.firstReviveDone = true;
-    Play("meet Yeti\nwait 1");
-    auto& map = *Runtime::OnBattle().LevelController;
-    auto& boss = *map.GetAllSectionData().back().enemies.front();
-    boss.LoseHealth(boss.hp.InitialValue * 0.66f);
-    map.Player()->Die();
-    Play(
-        "expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3\n"
-        "expect text Goal \"The Yeti has 34% health left!\"\n"
-        "tap Growth\nexpect scene Main within 5\nexpect object HeroesPage within 1\n"
-        "expect text HeroName Bruno within 1\nexpect object Hero3/RankUp");
-    float coins = Runtime::ResourceSettings().coins->Value();
-    EXPECT_GT(coins, 1000);
-    EXPECT_EQ(Named("Coins").FindInChildren<Text>()->Value(), std::to_string(int(coins))) << "he can see what he has";
-}
-
 TEST_F(ResultTest, OnlyWhoGetsFartherThanBeforeHasANewBest) {
     Runtime::PlayerState().miscData.firstReviveDone = true;
-    const std::map<int, std::string> goals{
-        {-1, "The Warden is 9 stages away"}, {3, "Next goal: stage 5 of 10"}, {9, "The Warden waits at stage 10!"}};
-    for (auto& [before, goal] : goals) {
+    for (int before : {-1, 3}) {
         Runtime::PlayerState().miscData.maxSection = before;
         Play("tap Play\nexpect scene world_1 within 5\nwait 1");
         Runtime::OnBattle().LevelController->Player()->Die();
-        Play("expect scene Revive within 6\nwait 1\ntap GiveUp\nexpect scene LevelFailed within 2\nwait 3");
+        Play("expect scene Revive within 6\nwait 1\ntap Anywhere\nexpect scene LevelFailed within 2\nwait 3");
         EXPECT_EQ(Named("NewBest").IsActive(), before < 0);
-        EXPECT_EQ(Named("Goal").Find<Text>()->Value(), goal);
         Play("tap Collect\nexpect scene Main within 5\nwait 2");
     }
 }
@@ -232,23 +135,6 @@ TEST_F(ResultTest, ADefeatedPlayerBuysGemsWinsDoublesTheLootAndIsAskedForARating
     EXPECT_FALSE(IsOpen("RateUS"));
     EXPECT_TRUE(state.rateUsData.rateDone);
     EXPECT_EQ(std::ranges::count_if(Reports(), [](auto& report) { return report["event"] == "rate_us"; }), 1);
-}
-
-TEST_F(ResultTest, WhoeverPlaysOnAtOnceIsNotAskedForARating) {
-    ExternalServices::Load(false)->storePage = "https://store.example/arena";
-    auto& state = Runtime::PlayerState();
-    state.miscData.maxSection = 10;
-    state.rateUsData.successRowCounter = 1;
-    state.level->last_world = 2;
-    Play("open TwoFights\nwait 0.6");
-    Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
-    Play("expect scene LevelSuccess within 6\nwait 3.5\ntap Collect\nexpect scene Main within 7\nwait 2.7\ntap Play");
-    EXPECT_GT(state.rateUsData.lastRateUsOnLevel, 0);
-    for (int i = 0; i < 300 && IsOpen("Main"); ++i) {
-        test->Frames();
-        ASSERT_FALSE(IsOpen("RateUS")) << i;
-    }
-    EXPECT_FALSE(IsOpen("Main"));
 }
 
 TEST_F(ResultTest, ClosingTheWindowAfterTheAdKeepsTheDoubleLoot) {

@@ -87,8 +87,6 @@ TEST_F(ChestTest, AChestIsPaidGrantedAndSavedBeforeItFallsAndThenGivesUpOneThing
     EXPECT_EQ(TapThrough(), 1);
     EXPECT_EQ(closings, 1);
     EXPECT_EQ(gone, 1);
-    Play("tap Play\nwait 1\ntap Play\nwait 2");
-    EXPECT_FALSE(Runtime::InBattleNow()) << "a tap or two too many on the chest";
     EXPECT_FALSE(LootBoxOpener::Instance().Open(Box("wooden"), closed, ChestOrigin::main_menu));
 }
 
@@ -141,26 +139,6 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
         EXPECT_EQ(Engine::Time().scale, 1);
         Play("wait 0.5");  // otherwise the next tap would belong to this popup
     }
-}
-
-TEST_F(ChestTest, WithoutATapAllSlidesAreSeenAndTheLastOneStays) {
-    for (int rewards : {1, 3}) {
-        closings = 0;
-        RewardList items(std::size_t(rewards), Make<SimpleResourceRewardData>(5, RewardType::Coins));
-        GameSceneManager::OpenRewardPopup(items, closed, "wooden");
-        // The tap is meant for the slide before, which has just gone.
-        if (rewards > 1) Play("expect object ResultSlide within 12\ntap ResourceReward/Next");
-        Play("wait 12");
-        ASSERT_TRUE(Reveal()) << rewards;
-        EXPECT_EQ(TapThrough(), 1) << rewards;
-        EXPECT_EQ(closings, 1);
-    }
-}
-
-TEST_F(ChestTest, WhoTapsTwoRewardsAwaySeesTheOthersOnlyBriefly) {
-    RewardList items(10, Make<SimpleResourceRewardData>(5, RewardType::Coins));
-    GameSceneManager::OpenRewardPopup(items, closed, "wooden");
-    Play("wait 3\ntap ResourceReward/Next\nwait 0.3\ntap ResourceReward/Next\nexpect object ResultSlide within 7");
 }
 
 TEST_F(ChestTest, WhatIsShownBesideABoxIsNotReportedAsItsContent) {
@@ -240,7 +218,7 @@ TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
         TapThrough();
         Play("wait 0.3");
     }
-    Play("tap HeroesTab\nwait 0.6\ntap Hero2/RankUp");
+    Play("tap HeroesTab\nwait 0.1\ntap Hero2\nwait 0.5\ntap Hero2/RankUp");
     EXPECT_TRUE(Runtime::PlayerSettings().IsCharacterOpened("mira"));
 }
 

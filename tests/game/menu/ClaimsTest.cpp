@@ -48,9 +48,7 @@ TEST_F(Claims, ANightAwayIsPaidAndThePremiumByAdAndLaterByGems) {
 
     Runtime::ResourceSettings().gems->SetValue(45);
     Away(0.5);
-    Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap ForGems\nwait 0.6");
-    EXPECT_EQ(Gems(), 45) << "first the player is asked";
-    Play("tap Confirm\ntap Confirm\nwait 0.1");
+    Play("tap Earnings\nwait 0.5\ntap More\nwait 0.5\ntap ForGems\nwait 0.1");
     EXPECT_EQ(Coins(), coins + 75);
     EXPECT_EQ(Gems(), 5);
     EXPECT_EQ(PremiumViews(), 2);
@@ -93,13 +91,14 @@ TEST_F(Claims, TwoStagesInARowFinishAChain) {
     int gems = Gems();
     Play("expect object FeatsNews\ntap Feats\nwait 0.8");
     Ref<Object> row = Named("Rows").Children().front();
-    Play("expect text Achievements/Name Smith\ntap Achievements/Claim\nwait 0.2\nexpect scene ResourceReward");
+    Play("expect text Achievements/Name Smith\ntap Achievements/Claim");
+    SeeAll();
     Play("expect text Achievements/Name \"Master smith\"");
     EXPECT_THAT(Says("Reward"), testing::EndsWith("15"));
-    Play("tap Achievements/Claim");  // the first gems are still shown, and don't take this tap
+    Play("tap Achievements/Claim");
+    SeeAll();
+    Play("wait 0.5");
     EXPECT_EQ(Gems(), gems + 10 + 15);
-    Play("expect scene ResourceReward within 0.5\nwait 2");
-    EXPECT_FALSE(IsOpen("ResourceReward")) << "a few gems need no tap";
     EXPECT_FALSE(row);
     EXPECT_EQ(Named("Rows").Children().size(), 7u);
     EXPECT_FALSE(Named("FeatsNews").IsActive());
@@ -119,72 +118,17 @@ TEST_F(Claims, StageRewardsOfTwoWorldsAndOfTheHardMode) {
     Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage 2-6");
 
     Play(
-        "tap HardMode\nwait 2\nexpect text NextStage \"Hard 1-4\"\ntap StageReward\nwait 0.5\ntap "
+        "tap HardMode\nwait 2\nexpect text NextStage 1-4\ntap StageReward\nwait 0.5\ntap "
         "StageRewards/Claim\nwait 1.7");
     EXPECT_EQ(Coins(), coins + 150 + 250);
-    EXPECT_EQ(Says("Goal"), "Hard: Clear 1-6");
+    EXPECT_EQ(Says("Goal"), "Clear 1-6");
     EXPECT_EQ(State().stageRewardsData->lastClaimedStage.stage, 3);
-    Play("tap StageRewards/Close\nwait 0.3\nexpect text NextStage \"Normal 2-6\"");
 }
 
-TEST_F(Claims, AGameThatIsKilledAtARewardOfTheOtherModeStartsInTheOwnMode) {
-    Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 5, "popupShown": true},
-            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
-    Play("tap StageReward\nwait 0.5\ntap StageRewards/Claim\nwait 0.5");
-    EXPECT_TRUE(State().hardMode.active);
-    Play("kill");
-    Start();
-    Open();
-    EXPECT_EQ(State().stageRewardsData->lastClaimedStageHardMode.stage, 2);
-    EXPECT_FALSE(State().hardMode.active);
-    EXPECT_EQ(Runtime::LevelSettingsProvider().CurrentGameMode(), GameMode::Default);
-}
-
-TEST_F(Claims, AfterTheLastStageRewardTheNextGoalHasAName) {
-    Open(R"("miscData": {"maxSection": 39}, "hardMode": {"maxSection": 39, "maxWorld": 3, "popupShown": true},
-            "level": {"current": 3, "last": 3, "last_world": 3},
-            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9},
-                                 "lastClaimedStageHardMode": {"chapter": 4, "stage": 9}})");
-    Play("expect text NextStage \"Beat the boss\"");
-    State().level->last_world = 4;
-    Play("tap HardMode\nwait 2\nexpect text NextStage \"Beat the boss\"\ntap HardMode\nwait 2");
+TEST_F(Claims, AfterTheLastStageRewardMoreIsComing) {
+    Open(R"("miscData": {"maxSection": 39}, "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
     GameSceneManager::OpenStageRewardsPopup();
-    Play("expect text NextStage \"Hard worlds\"\nwait 0.5");
-    EXPECT_EQ(Says("Condition"), "All yours!\nNext: Hard worlds");
-    Play("tap StageRewards/Close\nwait 0.5\ntap StageReward\nwait 2");
-    EXPECT_TRUE(State().hardMode.active) << "the sign leads to the goal that it names";
-    State().hardMode.maxWorld = 4;
-    Play(
-        "tap HardMode\nwait 2\nexpect text NextStage \"Raise Finn\"\ntap StageReward\nwait 0.5\nexpect object "
-        "HeroesPage");
-    Runtime::PlayerSettings().GetCharacterProgression("mira").rating.SetValue(1);
-    Runtime::PlayerSettings().SetCharacter("mira");
-    Play("tap WorldTab\nwait 0.5\nexpect text NextStage \"Raise Mira\"");
-    Runtime::PlayerSettings().SetCharacterLevel("mira", 5);
-    Play("expect text NextStage \"Raise Finn\"\ntap StageReward\nwait 0.5\nexpect text HeroName Finn");
-    auto& run = GameServices::HeroRun();
-    run.MyData().eventWorld = 1;
-    run.RewardsModule->CreateModels();
-    run.IsEventActive.SetValue(true);
-    Play(
-        "tap WorldTab\nwait 0.5\nexpect text NextStage \"Hero Run\"\ntap StageReward\nexpect scene HeroRunEvent within "
-        "1");
-    run.MyData().maxSection = 29;
-    for (auto& prize : run.RewardsModule->Rewards()) prize.ClaimIntent();
-    Play("tap HeroRunEvent/Close\nwait 0.5\nexpect text NextStage \"Raise Finn\"");
-}
-
-TEST_F(Claims, AfterTheLastBossTheMapGoesOnToTheHardWorlds) {
-    Open(R"("miscData": {"maxSection": 39}, "hardMode": {"popupShown": true},
-            "level": {"current": 3, "last": 3, "last_world": 4},
-            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}})");
-    for (bool hasChosen : {false, true}) {
-        if (hasChosen) Play("tap Onward\nwait 0.6\ntap HardMode\nwait 1");
-        Engine::Scenes().LoadNow("Main");
-        Engine::Scenes().FindFirst<MainSceneController>()->AfterLevelComplete({.isWin = true, .currentChapter = 4});
-        Play("wait 3");
-        EXPECT_EQ(State().hardMode.active, !hasChosen);
-    }
+    Play("wait 0.5\nexpect text Condition \"Coming soon\"");
 }
 
 TEST_F(Claims, LeavingDuringAStageClaimStillOpensItsChestOnce) {

@@ -18,8 +18,6 @@
 #include "tutorial/actions/StepActions.h"
 #include "tutorial/view/TutorialView.h"
 #include "ui/screens/heroes/cards/HeroPreviewCard.h"
-#include "ui/screens/heroes/list/HeroInfo.h"
-#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/menu/PlayedMenu.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"
@@ -65,9 +63,7 @@ protected:
 
 }  // namespace
 
-TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
-    TimeUtils::SetTrustedUTCNow({});
-    Play("timeserver off");
+TEST_F(GuideTest, ANewPlayerIsLedThroughAllThatTheMenuHas) {
     Open();
     Play("follow 0\ntap Play\ntap Feats\ntap HeroesTab\nwait 0.5");
     EXPECT_EQ(Leader(), "keyChest 0") << "taps beside the hole do nothing";
@@ -75,16 +71,15 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     EXPECT_EQ(Says("GuideLine"), "Your keys fit. Open it!");
     Play("follow");
     EXPECT_TRUE(Tutorial("keyChest").IsDone.Value());
-    EXPECT_FALSE(Tutorial("dressGear").IsDone.Value()) << "only one lesson after a battle";
+    EXPECT_TRUE(Tutorial("dressGear").IsDone.Value()) << "he wears what the chest has brought";
+    EXPECT_FALSE(Tutorial("raiseHero").IsDone.Value());
     EXPECT_FALSE(Runtime::InBattleNow());
     EXPECT_TRUE(Named("ShopClosed").IsActiveSelf());
-    Play("tap Menu/Energy\nwait 0.5");
-    EXPECT_TRUE(Named("ShopClosed").IsActive()) << "the counter leads to the owl, who says when the shop opens";
-    Play("tap WorldTab\nwait 0.5");
+    Play("tap WorldTab\nwait 0.5\ntap Menu/Energy\nwait 0.5\nexpect no object ShopPage");
     EXPECT_THAT(Reported("tutorial_action", "tutor_id"), testing::Contains("keyChest"));
     EXPECT_THAT(Reported("item_get", "source"), testing::Contains("chest"));
 
-    std::vector<const char*> lessons = {"dressGear", "raiseHero", "newHero", "shopGift", "upgradeGear", "fuseGear"};
+    std::vector<const char*> lessons = {"raiseHero", "shopGift", "upgradeGear", "fuseGear"};
     for (std::size_t i = 0; i < lessons.size(); ++i) {
         ComeHomeFromABattle();
         Play("follow");
@@ -94,52 +89,16 @@ TEST_F(GuideTest, ANewPlayerWithoutANetworkIsLedThroughAllThatTheMenuHas) {
     }
     EXPECT_EQ(State().heroes.At("finn").level, 2);
     EXPECT_EQ(State().statisticData->keyChestOpenedCount, 2);
-    EXPECT_EQ(State().heroes.At("mira").rating, 1) << "he was shown who can join him, and how";
     EXPECT_FALSE(Named("ShopClosed").IsActiveSelf());
     EXPECT_EQ(State().shopData->purchasedOneTimePerDay.size(), 1u) << "the gift";
     EXPECT_EQ(State().statisticData->gearUpgradeCount, 1);
     EXPECT_EQ(State().statisticData->gearFuseCount, 1);
-    EXPECT_EQ(Runtime::EquipData().EquippedGear().size(), 1u) << "the fuse has taken nothing off him";
     EXPECT_FALSE(IsShown() || IsBlocked());
-}
-
-TEST_F(GuideTest, ItLetsANewLevelCountToItsEnd) {
-    Open(R"("heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}}, "resources": {"keys": 0, "coins": 500})");
-    Play("tap HeroesTab\nwait 0.5\ntap LevelUp\nwait 0.1");
-    Runtime::ResourceSettings().keys->SetValue(5);
-    auto& hero = *Engine::Scenes().FindFirst<HeroInfo>();
-    ASSERT_TRUE(hero.IsRising());
-    for (; hero.IsRising(); Play("wait 0.05")) ASSERT_EQ(Leader(), "");
-    Play("wait 2.5");
-    EXPECT_EQ(Leader(), "keyChest 0");
-}
-
-TEST_F(GuideTest, NoLessonAsksForCoinsThatThePlayerLacks) {
-    struct {
-        const char *records, *lesson;
-        float price;
-    } table[]{
-        {R"("statisticData": {"startCompanyCount": 1, "keyChestOpenedCount": 1})", "raiseHero 0", 60},
-        {R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2},
-            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}})",
-         "newHero 0", 150},
-    };
-    for (auto& [records, lesson, price] : table) {
-        Open(std::string(records) + R"(, "resources": {"keys": 0, "coins": 20})");
-        Runtime::ResourceSettings().MagicParts("mira").SetValue(15);
-        Play("wait 5");
-        EXPECT_EQ(Leader(), "");
-        Runtime::ResourceSettings().coins->SetValue(price);
-        Play("wait 3");
-        EXPECT_EQ(Leader(), lesson);
-    }
 }
 
 TEST_F(GuideTest, AfterARestartItGoesOnWithTheLesson) {
     Open();
-    Play("follow");
-    ComeHomeFromABattle();
-    Play("follow 1");
+    Play("follow 2");
     ASSERT_EQ(Leader(), "dressGear 1");
     CloseAndStartAgain();
     EXPECT_EQ(Leader(), "dressGear 0");
@@ -158,19 +117,6 @@ TEST_F(GuideTest, WhoHasTakenTheGiftIsNotSentToIt) {
     ComeHomeFromABattle();
     Play("wait 2");
     EXPECT_EQ(Leader(), "");
-}
-
-TEST_F(GuideTest, TheGiftWaitsWhileTheHeroCanNewlyRankUp) {
-    Open(
-        R"("statisticData": {"startCompanyCount": 1, "keyChestOpenedCount": 2, "sessionId": 3}, "resources": {"keys": 0, "coins": 5000},
-            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}})");
-    Runtime::ResourceSettings().MagicParts("finn").SetValue(200);
-    ComeHomeFromABattle();
-    Play("wait 4");
-    EXPECT_EQ(Leader(), "") << "the battle's end has said that he can rank up";
-    ComeHomeFromABattle();
-    Play("wait 4");
-    EXPECT_EQ(Leader(), "shopGift 0") << "he doesn't want to, so it doesn't wait for ever";
 }
 
 TEST_F(GuideTest, APopupHidesTheTutorialWhichThenReturns) {
@@ -230,28 +176,14 @@ TEST_F(GuideTest, RunningOutOfEnergyPointsAtTheCounterEachTime) {
     }
 }
 
-TEST_F(GuideTest, NoLessonCoversThePageToWhichTheResultSendsThePlayer) {
-    Open(R"("statisticData": {"startCompanyCount": 7},
-            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "rating": 1}},
-            "resources": {"coins": 1000, "energy": 3, "keys": 10})");
-    Runtime::ResourceSettings().MagicParts("theo").SetValue(10);  // he could join, but Finn's level was promised
-    GameServices::Instance().triggersModule->ReportExternalTrigger("notEnoughEnergy");
-    MainSceneController::OpenNextAt(MenuTab::Heroes);
-    Play("open Main\nwait 3\nexpect text HeroName Finn\ntap LevelUp\nwait 1");
-    EXPECT_EQ(State().heroes.At("finn").level, 3);
-    EXPECT_FALSE(IsShown() || IsBlocked());
-    Play("tap WorldTab\nfollow 0");
-    EXPECT_EQ(Leader(), "keyChest 0");
-}
-
 TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
     Open(R"("statisticData": {"startCompanyCount": 7, "keyChestOpenedCount": 2},
             "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "rating": 1}},
             "equipmentData": {"list": [{"id": "1", "name": "IronRing", "kind": "gear", "owner": "finn", "level": 1,
                                         "gearSlotName": "RingLeft"}]})");
     Play("tap GearTab\nwait 0.5");
-    auto& list = *Named("GearList").Find<ScrollView>();
-    int fillers = 5 * int(std::ceil(list.viewport->Size().y / 206));  // enough pieces of gear to fill the visible rows
+    auto list = [] { return Named("GearList").Find<ScrollView>(); };
+    int fillers = 5 * int(std::ceil(list()->viewport->Size().y / 206));  // enough pieces of gear to fill the visible rows
     Play("tap WorldTab\nwait 0.5");
     auto all = Runtime::EquipData().Gear();
     auto add = [&](const char* id, GearQuality quality) {
@@ -263,9 +195,9 @@ TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
     Runtime::ResourceSettings().coins->SetValue(1000);
     Runtime::ResourceSettings().Receipts(GearType::Socks).SetValue(9);
 
-    Play("follow 1\nwait 0.5");
+    Play("open Main\nfollow 1\nwait 0.5");
     ASSERT_EQ(Leader(), "upgradeGear 1");
-    EXPECT_GT(list.content->Position().y, 206);
+    EXPECT_GT(list()->content->Position().y, 206);
     Play("follow 2");
     EXPECT_EQ(State().statisticData->gearUpgradeCount, 1);
 }
@@ -296,18 +228,6 @@ TEST_F(GuideTest, AStepSelectsTheFirstHerosCardAndPointsAtThatOfItsTrigger) {
     Play("follow 1");
     EXPECT_EQ(selected, "finn mira ");
     EXPECT_EQ(Leader(), "");
-}
-
-TEST_F(GuideTest, WhoseTokensAreCompleteIsAnnouncedAndShownWithoutALesson) {
-    Open(taught);
-    Runtime::ResourceSettings().coins->SetValue(100);
-    Runtime::ResourceSettings().MagicParts("theo").SetValue(10);
-    Play("wait 3");
-    EXPECT_EQ(Says("Invitation"), "Theo can join!");
-    EXPECT_TRUE(Named("Invitation").IsActive());
-    Play("tap Invitation\nwait 0.8\nexpect no object Invitation\nexpect text HeroName Theo\ntap Hero5/RankUp");
-    EXPECT_EQ(State().heroes.At("theo").rating, 1);
-    Play("wait 0.6\nhold Return 0.1\nwait 0.3\ntap WorldTab\nwait 3\nexpect no object Invitation");
 }
 
 TEST_F(GuideTest, PiecesThatHaveNoTilesAreNotMarkedForAFuse) {

@@ -44,103 +44,36 @@ TEST_F(HeroesTest, EveryHeroHasARowANameAndPictures) {
 
 TEST_F(HeroesTest, LevelsFollowEachOtherUpToTheRanksLimit) {
     Coins().SetValue(10'000);
-    Play("tap HeroesTab\nwait 0.1\nexpect text HeroHealth 400\nexpect text HealthGain +32");
+    Play("tap HeroesTab\nwait 0.6\nexpect text HeroHealth 400\nexpect text HealthGain +32");
     auto& finn = Hero("finn");
     while (finn.level.Value() < finn.sync.MaxLevel()) {
         int before = finn.level.Value();
         Play("tap LevelUp");  // the player taps again during the animation of the last tap
         ASSERT_EQ(finn.level.Value(), before + 1);
     }
-    Tokens("finn").SetValue(float(finn.PartsToNextRating()));
-    Play("expect object RankUpFirst\ntap RankUpFirst\nwait 0.6\ntap RankUpFirst");
-    EXPECT_EQ(finn.rating.Value(), 1) << "these taps were meant for more levels";
-    Play(fmt::format("wait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
+    Play(fmt::format("expect object RankUpFirst\nwait 1.5\nexpect text HeroHealth {}", int(finn.sync.Health())));
     EXPECT_FALSE(Named("LevelUp").IsActive());
     EXPECT_FALSE(Named("HealthGain").IsActive());
-    Tokens("finn").SetValue(0);
-    Play("tap RankUpFirst\nexpect scene GlobalMessage within 0.5");
-    Tokens("finn").SetValue(float(finn.PartsToNextRating()));
-    Play("wait 2.5\ntap RankUpFirst\nexpect object NewRank within 1");
-    EXPECT_EQ(finn.rating.Value(), 2);
 }
 
-TEST_F(HeroesTest, AnOpenedRowLeavesTheButtonAboveTheListFree) {
-    Tokens("selma").SetValue(30);
-    Play("tap HeroesTab\nwait 1\nexpect text HeroName Selma\ntap Hero2/Face\nwait 0.5\nexpect text HeroName Mira");
-    auto bottom = [](std::string_view name) { return Rectangle::On(Named(name)).WorldCorners()[0].y; };
-    auto top = [](std::string_view name) { return Rectangle::On(Named(name)).WorldCorners()[2].y; };
-    EXPECT_GT(bottom("FindTokens"), top("Board"));
-    Play("drag 0.5,0.3 0.5,0.6 0.3\nwait 1\ntap Hero5/Face\nwait 0.5");
-    EXPECT_GE(bottom("Hero5"), top("Tabs"));
-}
-
-/// The page scrolls to its top when a hero is unlocked, so other heroes lie where his button was.
-TEST_F(HeroesTest, TapsOnAnUnlockedHeroDontReachTheOthers) {
-    Tokens("otto").SetValue(100);
-    Coins().SetValue(10'000);
-    Play("tap HeroesTab\nwait 1");
-    auto tapPlace = TapPlaceOf(*Named("Hero7").FindDeep("RankUp"));
-    Play("tap Hero7/RankUp\nwait 1");
-    float coins = Coins().Value();
-    auto tapLevelUp = TapPlaceOf(Named("LevelUp"));
-    Play(fmt::format("{0}\nwait 0.4\n{0}\nwait 0.1", tapLevelUp));
-    EXPECT_EQ(Coins().Value(), coins) << "the button has only just appeared";
-    for (int taps = 0; taps < 8; ++taps) Play(tapPlace + "\nwait 0.2");
-    Play("expect no object NewRank\nexpect text HeroName Otto");
-}
-
-TEST_F(HeroesTest, OneTapTooManyInTheRhythmOfLevelsOffersNoCoins) {
-    Coins().SetValue(float(Hero("finn").sync.ExpToNextLevel()));
-    Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap LevelUp\nwait 0.5");
-    EXPECT_EQ(Hero("finn").level.Value(), 2);
-    EXPECT_FALSE(IsOpen("BuyItem"));
-    for (int taps = 0; taps < 4; ++taps) Play("tap LevelUp\nwait 0.6");
-    EXPECT_FALSE(IsOpen("BuyItem")) << "his thumb hasn't rested yet";
-    Play("wait 0.4\ntap LevelUp\nexpect scene BuyItem within 0.5");
-}
-
-TEST_F(HeroesTest, WhoMayRankUpAWeakHeroIsToldOfHisStrongerOne) {
-    Hero("mira").rating.SetValue(2);
-    Hero("mira").level.SetValue(10);
-    Coins().SetValue(10'000);
-    Play("tap HeroesTab\nwait 0.5\nexpect object Hero2/Strongest\ntap Hero1/Face\nwait 0.2");
-    EXPECT_FALSE(IsOpen("GlobalMessage")) << "nothing invites him to pay";
-    Tokens("finn").SetValue(100);
-    Play("tap Hero2/Face\nwait 0.2\ntap Hero1/Face\nexpect scene GlobalMessage within 0.5");
-    EXPECT_EQ(Engine::Scenes().Find("GlobalMessage")->Roots().front()->FindInChildren<Text>()->Value(),
-              "Mira is stronger than Finn");
-    Play("wait 2.5\ntap Hero2/Face\nwait 0.5\ntap Hero2/Choose\nwait 0.5\ntap Hero1/Face\nwait 0.2");
-    EXPECT_FALSE(IsOpen("GlobalMessage")) << "he plays her already";
-    Play("expect no object Strongest");
-}
-
-TEST_F(HeroesTest, ANewFriendIsNotCalledWeakAtOnce) {
-    Hero("mira").rating.SetValue(1);
-    Play("tap HeroesTab\nwait 0.5\ntap Hero2/Face\nwait 0.5\ntap Hero2/Choose\nwait 0.5\nexpect no object Strongest");
-    Hero("finn").level.SetValue(4);
-    Play("tap WorldTab\nwait 0.5\ntap HeroesTab\nwait 0.5\nexpect object Hero1/Strongest");
-}
-
-TEST_F(HeroesTest, WhatRanksAddToTheAttackStandsBelowIt) {
-    Hero("finn").rating.SetValue(2);
-    Play("tap HeroesTab\nwait 0.5\nexpect no object RankBonus");
-    for (auto& [rank, bonus] : std::map<int, std::string>{{3, "+6%"}, {5, "+12%"}, {6, "+24%"}}) {
-        Hero("finn").rating.SetValue(rank);
-        Play("tap WorldTab\nwait 0.5\ntap HeroesTab\nwait 0.5\nexpect text RankBonus " + bonus);
-    }
-}
-
-TEST_F(HeroesTest, ThePageOpensAtTheHeroWhoFights) {
-    Hero("mira").rating.SetValue(1);
-    Play("tap HeroesTab\nwait 0.5\ntap Hero2/Face\nwait 0.5\nexpect text HeroName Mira\ntap WorldTab\nwait 0.5");
-    Play("tap HeroesTab\nwait 0.5\nexpect text HeroName Finn\nexpect no object ChooseShown");
+TEST_F(HeroesTest, ASecondTapClosesARowAndTheListScrollsOnlyAfterAChoice) {
+    Hero("otto").rating.SetValue(1);
+    Tokens("mira").SetValue(100);
+    Play("tap HeroesTab\nwait 0.5\nexpect no object Opened\ntap Hero2/Face\nwait 0.1\nexpect object Hero2/RankUp");
+    Play("tap Hero2/Face\nwait 0.1\nexpect no object Hero2/RankUp\nexpect text HeroName Mira");
+    auto& scroll = *Named("HeroesPage").Find<ScrollView>();
+    scroll.SetNormalized({0, 0});
+    Play("wait 0.1\ntap Hero7/Face\nwait 0.6");
+    EXPECT_LT(scroll.Normalized().y, 0.1f);
+    Play("tap Hero7/Choose\nwait 0.5");
+    EXPECT_GT(scroll.Normalized().y, 0.9f);
 }
 
 TEST_F(HeroesTest, WithGearTooALevelBringsWhatWasPromised) {
     Coins().SetValue(10'000);
     for (auto* gear : {"IronRing", "PatchedPants", "QuickSocks"}) Give(gear, GearQuality::Epic, 20)->Equip();
     auto shown = [](const char* name) { return std::stoi(Named(name).FindInChildren<Text>()->Value()); };
-    Play("tap HeroesTab\nwait 0.5");
+    Play("tap HeroesTab\nwait 0.7");
     int health = shown("HeroHealth") + shown("HealthGain"), attack = shown("HeroAttack") + shown("AttackGain");
     Play("tap LevelUp\nwait 2");
     EXPECT_EQ(shown("HeroHealth"), health);
@@ -150,7 +83,7 @@ TEST_F(HeroesTest, WithGearTooALevelBringsWhatWasPromised) {
 TEST_F(HeroesTest, MissingCoinsAreBoughtAndTheHeroIsRaisedOnceForGood) {
     Runtime::ResourceSettings().gems->SetValue(100);
     int price = Hero("finn").sync.ExpToNextLevel();
-    Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
+    Play("tap HeroesTab\nwait 0.6\ntap LevelUp\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
     EXPECT_EQ(Hero("finn").level.Value(), 1);
     Play("tap LevelUp\nwait 0.7\ntap BuyItem/Confirm\nwait 2\nkill");
     EXPECT_FALSE(IsOpen("BuyItem"));
@@ -165,27 +98,14 @@ TEST_F(HeroesTest, AnAchievementKnowsAtOnceOfALevelAndOfANewHero) {
     auto listening = GameServices::Instance().achievementsModule->SubscribeAchievementDone(
         [&](auto& chain) { done.insert(chain.id); });
     Coins().SetValue(10'000);
-    Play("tap HeroesTab\nwait 0.1\ntap LevelUp\nwait 0.1");
+    Play("tap HeroesTab\nwait 0.6\ntap LevelUp\nwait 0.1");
     EXPECT_FALSE(done.contains("levels"));
     Play("tap LevelUp");
     EXPECT_TRUE(done.contains("levels"));
     Runtime::ResourceSettings().MagicParts("mira").SetValue(100);
     done.clear();
-    Play("tap Hero2\nwait 0.5\ntap Hero2/RankUp");
+    Play("tap Hero2\nwait 0.6\ntap Hero2/RankUp");
     EXPECT_TRUE(done.contains("heroes"));
-}
-
-TEST_F(HeroesTest, EachRowTellsWhetherItsHeroCanJoinAndWhatHeNeeds) {
-    Tokens("mira").SetValue(15);
-    Tokens("bruno").SetValue(20);
-    Play("tap HeroesTab\nwait 1\nexpect object Hero2/RankUp\nexpect object Hero3/CanJoin");
-    Named("Board").Find<Button>()->Click();  // a tap beside the cards closes the open one
-    Play("wait 0.1\nexpect no object Hero2/RankUp\nexpect object Hero2/CanJoin\nexpect no object Hero2/Padlock");
-    Play("expect object Hero4/Padlock\ntap Hero4/Face\nwait 0.5\ntap Hero4/RankUp\nexpect sound Refusal");
-    Play("expect text GlobalMessage/Words \"Not enough hero tokens\"");
-    Coins().SetValue(1'000);
-    Play("tap Hero2/CanJoin\nwait 0.1\nexpect text RankRibbon Unlocked!");
-    EXPECT_TRUE(Hero("mira").isOpen());
 }
 
 TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
@@ -193,32 +113,28 @@ TEST_F(HeroesTest, AHeroIsUnlockedRankedUpToAnAbilityChosenAndFights) {
     ring->Equip();
     Play("tap HeroesTab\nwait 0.1\ntap Hero2\nwait 0.1\nexpect text HeroName Mira\nexpect object FindTokens");
     EXPECT_EQ(Badge(), 0);
-    Play("tap Hero2/RankUp");
-    Named("Hero2").Find<HeroListItem>()->RankUp();
-    Play("expect scene GlobalMessage within 1");
+    Play("wait 0.5\ntap Hero2/RankUp\nexpect text GlobalMessage/Words \"Not enough hero tokens\" within 1");
     EXPECT_FALSE(Hero("mira").isOpen());
 
     Coins().SetValue(0);
     Tokens("mira").SetValue(100);
-    Play("tap Hero2\nexpect text Hero2/RankUp Unlock");
+    Play("expect text Hero2/RankUp Unlock");
     Coins().SetValue(10'000);
     EXPECT_EQ(Badge(), 1);
-    Play("tap Hero2\ntap Hero2/RankUp\nwait 0.1\nexpect text RankRibbon Unlocked!");
-    Play("wait 0.6\nhold Return 0.1\nwait 0.8\nexpect no object NewRank");
+    Play("tap Hero2/RankUp\nwait 0.6");
+    EXPECT_EQ(Hero("mira").rating.Value(), 1);
     EXPECT_FALSE(IsRevealing()) << "the first rank brings no ability";
     Play("tap Hero2/RankUp\nwait 0.5\ntap AbilityReveal\nwait 1.2");
     ASSERT_TRUE(IsRevealing()) << "a tap doesn't cut it short";
     EXPECT_EQ(Hero("mira").rating.Value(), 2);
     Play("hold Return 0.1\nwait 0.4");
     EXPECT_FALSE(IsRevealing());
-    Play("expect text RankRibbon \"Rank 2!\"\nwait 5.5\nexpect no object NewRank");  // closes without a tap
     auto icons = Named("HeroesPage").FindAllInChildren<HeroTabSkillIcon>();
     ASSERT_EQ(icons.size(), 6u) << "one for each rank";
     EXPECT_EQ(icons[1]->group->opacity, 1);
     EXPECT_EQ(icons[2]->group->opacity, 0.4f);
 
-    Play("tap Hero2/Choose\nexpect object Hero2/Chosen\nexpect text HeroName Mira\nexpect no object ChooseShown");
-    Play("tap Hero1\ntap ChooseShown\nexpect object Hero1/Chosen\ntap Hero2\ntap ChooseShown\nwait 0.1");
+    Play("tap Hero2/Choose\nexpect object Hero2/Chosen\nexpect text HeroName Mira");
     EXPECT_EQ(Runtime::PlayerSettings().PreviewedCharacter(), "");
     EXPECT_TRUE(ring->IsDressed());
     Play("tap WorldTab\nwait 0.3\ntap Play\nexpect object mira within 5");

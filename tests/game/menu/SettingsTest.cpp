@@ -72,10 +72,6 @@ TEST_F(SettingsTest, WhatThisDeviceLacksIsHiddenOrSaidAndTheVersionCanBeCopied) 
     Engine::Preferences().Set("auth.social.enabled", 2);
     Play("tap SettingsButton\nwait 0.4\ntap VibrationSwitch\ntap Link\nexpect scene GlobalMessage within 1");
     EXPECT_FALSE(Runtime::PlayerState().settingsData->isHapticOn);
-    auto& notifications = *GameServices::Instance().notificationsModule;
-    EXPECT_FALSE(notifications.GetNotifications().empty());
-    Play("tap ReminderSwitch");
-    EXPECT_TRUE(notifications.GetNotifications().empty());
     Play("tap Language\nwait 0.5\ntap Back\nwait 0.5");
     EXPECT_FALSE(Engine::Scenes().Find("SetLanguage"));
     EXPECT_TRUE(IsShown("Link"));

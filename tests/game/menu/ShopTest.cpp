@@ -1,7 +1,5 @@
 #include <fmt/format.h>
 
-#include <set>
-
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/GameSceneManager.h"
@@ -9,8 +7,6 @@
 #include "core/Runtime.h"
 #include "core/time/TimeUtils.h"
 #include "core/variables/FloatVariable.h"
-#include "engine/base/Time.h"
-#include "engine/draw/Screen.h"
 #include "meta/rewards/timed/DailyRewardsModule.h"
 #include "meta/shop/ShopModule.h"
 #include "meta/shop/store/TestStoreSheet.h"
@@ -68,15 +64,6 @@ protected:
     /// The command that taps where this object lies now.
     static std::string TapPlaceOf(std::string_view name) { return PlayedMenu::TapPlaceOf(Named(name)); }
 
-    /// Taps on all buttons of the menu that now have a red dot.
-    static std::vector<std::string> PlacesWithNews() {
-        std::vector<std::string> taps;
-        auto& dot = Named("StageNews").Find<Image>()->icon;
-        for (auto* image : Named("Menu").FindAllInChildren<Image>())
-            if (image->icon == dot) taps.push_back(PlayedMenu::TapPlaceOf(*image->Owner().Parent()));
-        return taps;
-    }
-
     static ShopModule& Shop() { return GameServices::Shop(); }
     static ResourcesData& Has() { return *State().resources; }
     static bool Shows(std::string_view name) { return The<ShopTabController>().Owner().FindDeep(name); }
@@ -105,50 +92,6 @@ TEST_F(ShopTest, TheGiftCanBeTakenAgainForAnAdAndOnTheNextDay) {
     EXPECT_EQ(Named("DailyDealsSection").FindChild("Content")->Children().size(), 1u);
     Play(fmt::format("expect object ShopTab/Badge\nexpect text {0}/Price Free\ntap {0}\nwait 0.1", TodaysGift()));
     EXPECT_EQ(Shop().FreeAvailableItemsCount.Value(), 0);
-}
-
-TEST_F(ShopTest, ThePageOpensAtItsTopOrWhereThePlayerWasSent) {
-    ArriveAgain(20);
-    Play("tap ShopTab\nwait 0.5");
-    auto gift = TapPlaceOf("DailyDealsSection");
-    Play("drag 0.5,0.3 0.5,0.6 0.2\nwait 0.1\ntap WorldTab\nwait 0.5\ntap ShopTab\nwait 0.1");
-    EXPECT_EQ(TapPlaceOf("DailyDealsSection"), gift);
-    for (auto* leaves : {"wait 1", "wait 0.1"}) {  // also if he leaves while the page is still on its way
-        Play(fmt::format("tap WorldTab\nwait 0.3\ntap Gems\n{}", leaves));
-        if (leaves == std::string("wait 1")) EXPECT_NE(TapPlaceOf("DailyDealsSection"), gift);
-        Play("tap WorldTab\nwait 1\ntap ShopTab\nwait 1");
-        EXPECT_EQ(TapPlaceOf("DailyDealsSection"), gift) << leaves;
-    }
-}
-
-TEST_F(ShopTest, PartsThatAHeroDoesntNeedAreNeitherGivenNorSold) {
-    for (bool isNeeded : {true, false}) {
-        SCOPED_TRACE(isNeeded);
-        Open(fmt::format(R"("statisticData": {{"startCompanyCount": 2}}, "heroes": {{
-                "finn": {{"name": "finn", "level": 1, "rating": {}}}, "mira": {{"name": "mira", "parts": {}}}}})",
-                         isNeeded ? 5 : 6, isNeeded ? 0 : 15));
-        std::set<std::string> gifts;
-        for (int day = 0; day < 6; ++day, Play("away 24\nwait 0.5")) gifts.insert(TodaysGift());
-        EXPECT_EQ(gifts.contains("gift4"), isNeeded);
-        Play("tap ShopTab\nwait 0.2");
-        EXPECT_EQ(Shows("partsMira"), isNeeded);
-    }
-}
-
-TEST_F(ShopTest, WhoLacksTokensForARankIsLedToThoseThatAreSold) {
-    Open(R"("statisticData": {"startCompanyCount": 9}, "resources": {"coins": 9000}, "character": "mira",
-            "heroes": {"mira": {"name": "mira", "level": 10, "rating": 1}})");
-    auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
-    mira.level.SetValue(mira.MaxLevel());
-    Play("tap HeroesTab\nwait 0.5");
-    EXPECT_EQ(Says("WayToNextRank"), fmt::format("Tokens to go: {}.\nThe shop has some", mira.PartsToNextRating()));
-    Play("tap RankUpFirst\nwait 1");
-    while (mira.CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts)
-        Play("tap partsMira\nwait 0.6\ntap ConfirmPurchase/Confirm\nwait 2");
-    Play(
-        "tap HeroesTab\nwait 0.5\nexpect text WayToNextRank \"Rank up for more levels:  285\"\ntap RankUpFirst\n"
-        "wait 0.1");
-    EXPECT_EQ(mira.rating.Value(), 2);
 }
 
 TEST_F(ShopTest, AChestsContentIsShownBeforeItIsBoughtAndOpened) {
@@ -180,91 +123,30 @@ TEST_F(ShopTest, MissingGemsAndEnergyAreBoughtAndTheBattleStartsByItself) {
 }
 
 /// This must be true even if the first tap has closed one popup, and the second tap hits the next one. The player may
-/// also tap late, where the popups before it had their buttons.
+/// also tap late, when no button sleeps any more.
 TEST_F(ShopTest, ATapMeantForPlayBuysNothingInAPopupThatOpensByItself) {
-    struct {
-        const char *records, *whatOpens, *scene;
-    } table[]{
-        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
-            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
-            "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
-                                              "offerChests": {"coolDownStartTime": 1800000000000}}})",
-         "expect scene SpecialOfferDetails within 8\nwait 1\ntap SpecialOfferDetails/Close\nwait 0.3",
-         "SpecialOfferDetails"},
-        {R"("statisticData": {"startCompanyCount": 9, "sessionId": 1})", "tap Play", "BuyItem"},
-    };
-    for (auto& [records, whatOpens, scene] : table) {
-        Open(std::string(records) + R"(, "resources": {"coins": 9000, "gems": 900, "energy": 0})");
-        Runtime::ResourceSettings().energy->SetValue(0);
-        auto tapPlay = TapPlaceOf("Play");
-        Play(fmt::format("{}\nexpect scene {} within 8", whatOpens, scene));
-        for (int taps = 0; taps < 12; ++taps) Play(tapPlay + "\nwait 0.1");
-        EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(9000, 900)) << scene;
-        Play("expect no object TestStoreSheet");
-    }
-
-    for (bool isForMoney : {false, true}) {
-        SCOPED_TRACE(isForMoney ? "for money" : "for gems");
-        Open(fmt::format(
-            R"("statisticData": {{"startCompanyCount": 9, "sessionId": 9}}, "resources": {{"coins": 9000, "gems": 900}},
-            "shopData": {{"temporaryOffers": {{{}}}}},
-            "stageRewardsData": {{"lastClaimedStage": {{"chapter": 4, "stage": 9}}}},
-            "miscData": {{"maxSection": 25, "idleRewardClaimStamp": 1799971200000}},
-            "gameData": {{"battleStateData": {{"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}}}})",
-            isForMoney ? R"("offerBruno": {}, "offerChests": {})" : ""));
-        auto places = PlacesWithNews();
-        EXPECT_GE(places.size(), 3u);
-        places.push_back(TapPlaceOf("Play"));
-        Play("expect scene Idle within 4\nwait 0.6");
-        places.push_back(TapPlaceOf("Claim"));
-        Play("tap Earned/Close\nexpect scene ContinueGame within 2\nwait 0.6");
-        places.push_back(TapPlaceOf("Continue"));
-        Play("tap Drop\nwait 0.6\ntap Daily\nexpect scene DailyReward within 2\nwait 0.6");
-        places.push_back(TapPlaceOf("Claim"));
-        Play("tap DailyReward/Close\nexpect scene SpecialOfferDetails within 8\nwait 1.5");
-        places.push_back(TapPlaceOf("Buy"));
-        auto had = std::pair(Has().coins, Has().gems);
-        for (auto& tapPlace : places) {
-            for (int taps = 0; taps < 4; ++taps) Play(tapPlace + "\nwait 0.7");
-            EXPECT_EQ(std::pair(Has().coins, Has().gems), had) << tapPlace;
-            if (IsOpen("ConfirmPurchase")) Play("tap ConfirmPurchase/Close\nwait 0.5");
-            if (Engine::Scenes().FindFirst<TestStoreSheet>()) Play("tap TestStoreSheet/Cancel\nwait 0.5");
+    const std::string shows = "expect scene Idle within 4",
+                      showsBattle = shows + "\ntap Earned/Close\nexpect scene ContinueGame within 2",
+                      showsOffer = showsBattle + "\nwait 0.6\ntap Drop\nexpect scene SpecialOfferDetails within 8";
+    for (auto& whatOpens : {shows, showsBattle, showsOffer, std::string("expect scene SpecialOfferDetails within 8"),
+                            std::string("tap Play\nexpect scene BuyItem within 1")})
+        for (auto* pace : {"wait 0.1", "wait 0.7"}) {
+            SCOPED_TRACE(whatOpens + "\n" + pace);
+            bool hasIdle = whatOpens.starts_with(shows), hasOffer = whatOpens.ends_with("8");
+            Open(fmt::format(
+                R"("statisticData": {{"startCompanyCount": 9, "sessionId": {}}},
+                   "resources": {{"coins": 9000, "gems": 900, "energy": 0}},
+                   "stageRewardsData": {{"lastClaimedStage": {{"chapter": 4, "stage": 9}}}},
+                   "miscData": {{"maxSection": 25, "idleRewardClaimStamp": {}}},
+                   "gameData": {{"battleStateData": {{"hasSave": {}, "levelIndex": 1, "sectionIndex": 1, "hpCount": 300}}}})",
+                hasOffer ? 9 : 1, hasIdle ? 1799971200000 : 1800000000000, hasIdle));
+            Runtime::ResourceSettings().energy->SetValue(0);
+            auto tapPlay = TapPlaceOf("Play");
+            Play(whatOpens);
+            for (int taps = 0; taps < 12; ++taps) Play(tapPlay + "\n" + pace);
+            EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(9000, 900));
+            Play("expect no object TestStoreSheet");
         }
-        Play("tap Deal/Buy\nwait 0.5");
-        if (isForMoney) {
-            Play("expect object TestStoreSheet");
-        } else {
-            Play("expect text ConfirmPurchase/Words \"You keep  750\"");
-            Play("tap ConfirmPurchase/Confirm\nwait 0.1");
-            EXPECT_EQ(Has().gems, had.second - 150);
-        }
-    }
-}
-
-TEST_F(ShopTest, AnOfferWaitsUntilThePlayerRestsAndGivesWayToATapOnPlay) {
-    ArriveAgain(10);
-    State().shopData->temporaryOffers.clear();
-    State().shopData->specialOffersLastShownTime = 0;
-    Play("leave");
-    KillAndReturn(0);
-    for (int taps = 0; taps < 5; ++taps) Play("wait 1.5\ntap 0.5,0.34\nexpect no scene SpecialOfferDetails");
-    auto tapPlay = TapPlaceOf("Play");
-    Play("expect scene SpecialOfferDetails within 3\nwait 0.2\n" + tapPlay + "\nexpect scene world_1 within 3");
-}
-
-TEST_F(ShopTest, NoOfferOpensWhileARewardWaitsWhereItsButtonWouldBe) {
-    ArriveAgain(10);
-    State().shopData->temporaryOffers.clear();
-    State().shopData->specialOffersLastShownTime = 0;
-    State().stageRewardsData->lastClaimedStage = {1, 6};
-    State().resources->keys = 45;
-    Play("leave");
-    KillAndReturn(0);
-    Play("expect object StageNews\nexpect object ChestNews\nwait 9\nexpect no scene SpecialOfferDetails");
-    Runtime::ResourceSettings().keys->SetValue(0);
-    Play("wait 5\nexpect no scene SpecialOfferDetails\ntap StageReward\nwait 1\ntap StageRewards/Claim\nwait 1");
-    TapThroughReveals();
-    Play("tap StageRewards/Close\nexpect scene SpecialOfferDetails within 8");
 }
 
 TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
@@ -279,15 +161,6 @@ TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
     EXPECT_FALSE(save.hasSave);
 
     Play("open TwoFights\nwait 1");
-    AlwaysOffer(AdvPlacement::luckySpin);
-    for (auto* pace : {"wait 0.15", "wait 0.4", "wait 1"}) {
-        GameSceneManager::OpenLuckySpinPopup({});
-        Play("wait 0.6");
-        auto tapSpin = TapPlaceOf("Spin");
-        for (double start = Engine::Time().Real(); Engine::Time().Real() < start + 8;) Play(tapSpin + "\n" + pace);
-        Play("expect object AdsLeft\nexpect no object CloseAd\ntap LuckySpinPopup/Close\nwait 0.6");
-    }
-
     const int gems = Has().gems;
     Runtime::OnBattle().LevelController->Player()->Die();
     Play("expect scene Revive within 6");
@@ -298,34 +171,12 @@ TEST_F(ShopTest, ATapMeantForPlayOrForSteeringCostsNothingAroundABattle) {
 
 TEST_F(ShopTest, ADeclinedShortfallIsNotOfferedAgainAndAPaidOneBuysTheItem) {
     Arrive(0, 0, 0);
-    Play("tap Coins\nwait 0.8\ntap coins0\nwait 0.4\ntap Confirm\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
+    Play("tap Coins\nwait 0.8\ntap coins0\nwait 0.6\ntap Confirm\nwait 0.5\ntap BuyItem/Close\nwait 0.6");
     EXPECT_FALSE(IsOpen("BuyItem"));
     EXPECT_EQ(Has().coins, 0);
     Play("tap Confirm\nwait 0.7\ntap BuyItem/Confirm\nwait 0.4\ntap TestStoreSheet/Buy\nwait 1.6");
     EXPECT_FALSE(IsOpen("ConfirmPurchase"));
     EXPECT_EQ(std::pair(Has().coins, Has().gems), std::pair(1000, 80 - 60));
-}
-
-TEST_F(ShopTest, WhoLacksCoinsIsLedToTheFreeRewardThatWaits) {
-    Arrive(0, 0, 0);
-    auto expectOffered = [&](const char* expected) {
-        Play("tap HeroesTab\nwait 1\ntap LevelUp\nexpect scene BuyItem within 0.5\nwait 0.7");
-        Play(expected);
-    };
-    GameServices::DailyRewards().RewardAvailableRightNow.SetValue(false);
-    expectOffered("expect object BuyItem/Words\nexpect no object FreeReward\ntap BuyItem/Close\nwait 0.6");
-
-    GameServices::DailyRewards().RewardAvailableRightNow.SetValue(true);
-    expectOffered("expect text FreeReward/Label \"A gift waits for you!\"");
-    Play("tap FreeReward\nwait 0.8\nexpect scene DailyReward");
-    EXPECT_FALSE(IsOpen("BuyItem"));
-    Play("tap DailyReward/Close\nwait 0.6");
-
-    Runtime::ResourceSettings().keys->SetValue(99);
-    expectOffered("expect text FreeReward/Label \"A chest waits for you!\"\ntap FreeReward\nwait 0.8");
-    EXPECT_LT(Runtime::ResourceSettings().keys->Value(), 99);
-    TapThroughReveals();
-    EXPECT_GT(Has().coins, 0);
 }
 
 TEST_F(ShopTest, ItKnowsTheScreenThatOpenedItUntilItsTabIsTapped) {
@@ -379,22 +230,6 @@ TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(Shows("offerSmith"));
     EXPECT_FALSE(Named("Offers").FindChild("offerSmithButton"));
-}
-
-/// The player wants to see his new hero first. The offer can still be opened by its button, unless it sells that hero.
-TEST_F(ShopTest, NoOfferOpensByItselfWhileANewHeroCanJoin) {
-    for (std::string hero : {"bruno", "theo"}) {
-        ArriveAgain(10);
-        State().shopData->temporaryOffers.clear();
-        State().shopData->specialOffersLastShownTime = 0;
-        Play("leave");
-        KillAndReturn(0);
-        Play("expect object offerBrunoButton");
-        Runtime::ResourceSettings().MagicParts(hero).SetValue(20);
-        Play("wait 7\nexpect no scene SpecialOfferDetails");
-        EXPECT_EQ(Named("Offers").Children().size(), hero == "bruno" ? 0u : 1u);
-        EXPECT_TRUE(PopupQueue::Instance().IsEmpty());
-    }
 }
 
 TEST_F(ShopTest, ASecondTapBuysNothingInAPopupThatTheFirstHasOpened) {
@@ -467,5 +302,5 @@ TEST_F(ShopTest, TheMenuLeavesNoSubscriptionBehind) {
         offer.AvailableModel.purchased.SetValue(is);
         offer.PriceModel.price.SetValue(is ? "1" : "2");
     }
-    EXPECT_EQ(Named("Offers").Children().size(), 1u);
+    EXPECT_EQ(Named("Offers").Children().size(), 2u);
 }

@@ -1,6 +1,5 @@
 #include "core/time/TimeUtils.h"
 #include "engine/base/Time.h"
-#include "meta/conditions/CommonConditions.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "settings/balance/DataReader.h"
 #include "settings/flags/ABProviderModule.h"
@@ -50,8 +49,6 @@ TEST_F(Conditions, AskForTheProgressOfThePlayer) {
         {R"({"maxSectionHigher":12})", false},
         {R"({"hardModeMaxSectionHigher":1})", true},
         {R"({"hardModeMaxSectionHigher":2})", false},
-        {R"({"worldsWon":2})", true},
-        {R"({"worldsWon":3})", false},
         {R"({"sessionNumHigher":4})", true},
         {R"({"sessionNumHigher":5})", false},
         {R"({"inGameNow":false})", true},
@@ -78,25 +75,12 @@ TEST_F(Conditions, AskForTheProgressOfThePlayer) {
         {R"({"upgradeHeroesCount":7})", true},
         {R"({"upgradeHeroesCount":8})", false},
         {R"({"joinSocialDiscord":false})", false},
-        {R"({"hasNotTakenGift":true})", true},
         {R"({"levelPassed":2,"killMonstersCount":41})", false},
     };
     for (auto& one : cases) EXPECT_EQ(Check(one.asked).IsSatisfied, one.holds) << one.asked;
 
     ABProviderModule::ConfigOverride()[ABProviderModule::closeCinemaForNotPaying] = false;
     EXPECT_TRUE(Check(R"({"isCinemaOpened":false})").IsSatisfied);
-}
-
-TEST_F(StateGame, ConditionsAskForHeroesWhoCanGrow) {
-    for (auto& hero : balance.settings->data.characters) hero.ratings[0] = {.magicParts = 20, .coinsToLevelUp = 100};
-    auto canRaise = [] { return CommonConditions::CheckCanRaiseHero({.canRaiseHero = true}).IsSatisfied; };
-    auto canJoin = [] { return CommonConditions::CheckCanHeroJoin({.canHeroJoin = true}).IsSatisfied; };
-    Runtime::ResourceSettings().MagicParts("mage").SetValue(20);
-    EXPECT_FALSE(canRaise() || canJoin()) << "the player has no coins";
-    Runtime::ResourceSettings().coins->SetValue(100);
-    EXPECT_TRUE(canRaise() && canJoin());
-    Runtime::ResourceSettings().MagicParts("mage").SetValue(19);
-    EXPECT_FALSE(canJoin());
 }
 
 TEST_F(Conditions, SayWhatTheyFound) {

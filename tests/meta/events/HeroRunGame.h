@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <utility>
-
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "engine/base/LogLines.h"
@@ -21,23 +19,18 @@ protected:
     static constexpr std::int64_t hour = 3'600'000, week = 168 * hour;
     static constexpr std::int64_t saturday = 1'800'093'600'000;  ///< ten o'clock in the morning
 
-    /// Starts the game at this time. `records` is the save; if it is empty, the last save is used. A new player has
-    /// reached the third world, with which the hero run opens.
+    /// Starts the game at this time. `records` is the save; if it is empty, the last save is used.
     void OpenAt(std::int64_t time, const std::string& records = {}) {
         test.reset();
-        bool isNew = !std::exchange(wasOpened, true);
-        if (isNew || !records.empty()) {
-            std::string whole = R"({"onboardingData": {"isOnboardingPassed": true})";
-            if (records.find("miscData") == std::string::npos) whole += R"(, "miscData": {"maxSection": 20})";
-            if (!records.empty()) whole += ", " + records;
-            device->Write("preferences/PlayerState", whole + "}");
-        }
+        if (!records.empty())
+            device->Write("preferences/PlayerState",
+                          R"({"onboardingData": {"isOnboardingPassed": true}, )" + records + "}");
         auto options = device->Options();
         options.engine.wallClock = time;
         StartOptions::SetCurrent(options);
         test = std::make_unique<TestEngine>(options.engine);
         Engine::Device().SetTimeZone("UTC");
-        heard += LogLines().Subscribe([this](LogLevel level, std::string_view text) {
+        heard += LogLines().Subscribe([this](LogLevel level, std::string_view text, auto) {
             if (level == LogLevel::Warning) warnings.emplace_back(text);
         });
         RegisterGame(Engine::Types());
@@ -75,7 +68,6 @@ protected:
     static int Gems() { return int(Runtime::ResourceSettings().gems->Value()); }
     static void SetGems(int gems) { Runtime::ResourceSettings().gems->SetValue(float(gems)); }
 
-    bool wasOpened = false;
     std::vector<std::string> warnings;
     Disposables heard;
 };

@@ -6,7 +6,6 @@
 #include "meta/shop/OpenShopOrigin.h"
 #include "meta/shop/ShopModule.h"
 #include "online/sync/PlayerStateProvider.h"
-#include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
 using namespace std::chrono_literals;
@@ -72,13 +71,13 @@ TEST_F(HeroRunRules, AWindowHasOneRecord) {
     EXPECT_EQ(Run().CanGoBattle().Error, GoBattleError::EventNotActive);
 }
 
-TEST_F(HeroRunRules, ANewEventGrantsWhatWasLeftUnclaimedAndBeginsAfresh) {
+TEST_F(HeroRunRules, ANewEventWaitsUntilTheLastOnesRewardsAreClaimed) {
     for (bool isRunning : {true, false}) {  // the event begins while the game runs, or before it starts
         OpenAt(saturday + 100 * hour, RunWith(R"("eventWorld": 1, "maxSection": 7, "claimedRewards": [1])"));
-        int coins = Coins(), keys = State().resources->keys;
         isRunning ? Pass(70) : OpenAt(saturday + week + 2 * hour);
-        Play("expect scene GlobalMessage within 1");
-        EXPECT_EQ(std::pair(Coins(), State().resources->keys), std::pair(coins + 150, keys));
+        EXPECT_EQ(std::pair(Record().maxSection, Record().currentEventStartStamp), std::pair(7, saturday));
+        while (Run().HasUnclaimedReward()) EXPECT_TRUE(Track().ClaimNextIntent().Success);
+        Play("tap HeroRun\nwait 0.4");
         EXPECT_EQ(std::tuple(Record().maxSection, Record().energyCount, Record().currentEventStartStamp),
                   std::tuple(0, 3, saturday + week));
     }
@@ -88,7 +87,7 @@ TEST_F(HeroRunRules, ALevelWonBeforeAKillCountsForTheEventInWhichItWasPlayed) {
     OpenAt(saturday + week, RunWith(R"("eventWorld": 1, "maxSection": 9, "claimedRewards": [0, 1, 2])") +
                                 R"(, "resources": {"energy": 30},
                 "gameData": {"unclaimedReward": {"isWin": true, "isEvent": true, "coins": 5}})");
-    EXPECT_EQ(std::pair(Coins(), Gems()), std::pair(5, 15));
+    EXPECT_EQ(Coins(), 5);
     EXPECT_EQ(std::tuple(Record().current, Record().maxSection, Record().currentEventStartStamp),
               std::tuple(0, 0, saturday + week));
 }
@@ -151,21 +150,6 @@ TEST_F(HeroRunRules, EachReRollCostsMoreAndGivesAnotherHeroWhereThereIsOne) {
     EXPECT_THAT(answers, ElementsAre(false, true, false, false));
 }
 
-TEST_F(HeroRunRules, ThePlayersOwnHeroesCanFightAlsoWithoutPartsAndOneOfThemIsDrawn) {
-    for (int event = 0; event < 6; ++event) {
-        OpenAt(saturday + event * week);
-        EXPECT_TRUE(Slot(0).IsHeroAllowed.Value()) << "event " << event;
-    }
-    OpenAt(saturday, RunWith(R"("eventWorld": 1, "energyCount": 3)"));
-    EXPECT_FALSE(Slot(1).IsHeroAllowed.Value());
-    Runtime::ResourceSettings().coins->SetValue(1000);
-    auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
-    Runtime::ResourceSettings().MagicParts("mira").SetValue(float(mira.PartsToNextRating()));
-    EXPECT_EQ(mira.UpgradeRatingIntent(), CanUpgradeRatingResult::Success);
-    EXPECT_EQ(mira.MagicParts().Value(), 0);
-    EXPECT_TRUE(Slot(1).IsHeroAllowed.Value());
-}
-
 TEST_F(HeroRunRules, AWornOutHeroGetsCheaperAndComesBackAlsoOverARestart) {
     OpenAt(saturday);
     Slot(2).SetDead();
@@ -213,12 +197,6 @@ TEST_F(HeroRunRules, ARewardIsPaidOnceWhenReachedAndWhollyOrNotAtAll) {
     EXPECT_TRUE(Track().NextReward().IsDefault());
     EXPECT_EQ(Track().ClaimNextIntent().FailReason, alreadyClaimed);
     Play("tap HeroRun\nwait 0.1\nexpect no object Track/Bar");
-}
-
-TEST_F(HeroRunRules, TheBossOfAWonLevelCountsForTheRewards) {
-    OpenAt(saturday, RunWith(R"("eventWorld": 1, "current": 1, "maxSection": 9)"));
-    EXPECT_EQ(Record().maxSection, 10);
-    EXPECT_TRUE(Track().GetIsClaimAllowed(3)) << "the reward for ten stages";
 }
 
 TEST_F(HeroRunRules, TheLevelsAreThoseOfTheEventWorldAndAWinReachesNothing) {
@@ -305,13 +283,6 @@ TEST_F(HeroRunRules, ADamagedRecordIsRepairedWhateverTheClockSays) {
         Play("leave\nreturn\nwait 0.1");
     }
     EXPECT_TRUE(Run().IsEventActive.Value());
-}
-
-TEST_F(HeroRunRules, ItsEntryWaitsForTheThirdWorldButNeverHidesARunThatHasBegun) {
-    OpenAt(saturday, R"("miscData": {"maxSection": 19})");
-    Play("expect no object HeroRun");
-    OpenAt(saturday, RunWith(R"("eventWorld": 1, "maxSection": 2)") + R"(, "miscData": {"maxSection": 19})");
-    Play("expect object HeroRun");
 }
 
 TEST_F(HeroRunRules, WithoutSettingsOrLevelsItIsOffAndHasNoEntry) {

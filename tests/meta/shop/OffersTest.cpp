@@ -66,41 +66,14 @@ TEST_F(Offers, ComeBackWhenTheClockWasAhead) {
     EXPECT_THAT(OnOffer(), ElementsAre("first", "second"));
 }
 
-TEST_F(Offers, BeginOneAfterAnotherIfTheyWantNoOther) {
-    Open(R"(
-- {id: first, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 1, availableDuration: 3600, conditions: [alone]}}
-- {id: second, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 2, availableDuration: 3600, conditions: [alone]}})",
-         [](auto& economy) { economy.conditions["alone"].noOtherOffer = true; });
-    EXPECT_THAT(OnOffer(), ElementsAre("first"));
-    Pass(0.5);
-    EXPECT_THAT(OnOffer(), ElementsAre("first"));
-    Pass(0.6);
-    EXPECT_THAT(OnOffer(), ElementsAre("second"));
-}
-
-TEST_F(Offers, NeverHavePartsThatAHeroDoesntNeedForHisNextRank) {
-    Open(R"(
-- {id: parts, category: Chests, reward: {pieces: {count: 4, targetHero: mira}}}
-- {id: help, type: Special, specialOfferType: Unique, reward: {pieces: {count: 4, targetHero: mira}}, availability: {priority: 1, availableDuration: 3600}}
-- {id: second, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 2, availableDuration: 3600}}
-- {id: third, type: Special, specialOfferType: Unique, reward: {}, availability: {priority: 3, availableDuration: 3600}})",
-         [](auto& economy) { economy.conditions["shopOpened"].startCompanyCount = 1; });
-    EXPECT_THAT(OnOffer(), ElementsAre("parts"));
+TEST_F(Offers, NeverHavePartsOfAHeroAtHisLastRank) {
+    Open("[{id: parts, category: Chests, reward: {pieces: {count: 4, targetHero: mira}}}]");
     auto& mira = Runtime::PlayerSettings().GetCharacterProgression("mira");
-    mira.MagicParts().SetValue(float(mira.PartsToNextRating()));
-    EXPECT_THAT(OnOffer(), IsEmpty());
-    Saved().temporaryOffers.clear();  // no offer has begun yet
-    Runtime::PlayerState().statisticData->startCompanyCount = 1;
-    GameServices::Instance().triggersModule->ReportExternalTrigger("mainMenuFree");
-    EXPECT_THAT(OnOffer(), ElementsAre("second", "third"));
-
-    Own(10'000, 0);
-    EXPECT_EQ(mira.UpgradeRatingIntent(), CanUpgradeRatingResult::Success);
+    mira.MagicParts().SetValue(99);
     Shop().UpdateShop();
-    EXPECT_THAT(OnOffer(), ElementsAre("parts", "second", "third")) << "no running offer is taken away";
-    Pass(17);
-    EXPECT_THAT(OnOffer(), ElementsAre("parts")) << "no special offer presents her, who has joined already";
-    mira.MagicParts().SetValue(float(mira.PartsToNextRating()));
+    EXPECT_THAT(OnOffer(), ElementsAre("parts")) << "also if she has more than she needs now";
+    mira.rating.SetValue(mira.MaxRating());
+    Shop().UpdateShop();
     EXPECT_THAT(OnOffer(), IsEmpty());
 }
 

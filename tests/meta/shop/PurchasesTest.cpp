@@ -87,15 +87,6 @@ TEST_F(Purchases, CostNothingWhenTheirSavedRollCantBeGiven) {
     EXPECT_EQ(Has().gems, 10);
 }
 
-TEST_F(Purchases, OfPartsForTheChosenHeroFollowThePlayersChoice) {
-    Open("- {id: parts, category: Chests, price: {gems: 10}, reward: {pieces: {count: 3, forChosenHero: true}}}");
-    Own(0, 10);
-    Runtime::PlayerSettings().SetCharacter("mira");
-    EXPECT_EQ(Item("parts").RewardModel.piecesModel.targetHeroName, "mira");
-    EXPECT_TRUE(Buy("parts").isSuccessful);
-    EXPECT_EQ(Runtime::ResourceSettings().MagicParts("mira").Value(), 3);
-}
-
 TEST_F(Purchases, CollectViewsAcrossARestartAndAreClaimedWithoutAnother) {
     Open(R"(
 - {id: cinema0, type: Coins, category: Cinema, price: {adv: true, advPriceCount: 2}, reward: {}}

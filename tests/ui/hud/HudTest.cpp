@@ -5,11 +5,9 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/EnemyBoss.h"
 #include "battle/actors/hero/PlayerInput.h"
 #include "battle/level/LevelGame.h"
 #include "engine/base/Time.h"
-#include "engine/behaviour/BehaviourTree.h"
 #include "engine/data/Document.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
@@ -17,33 +15,24 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/hud/BossIntro.h"
-#include "ui/hud/CharacterUI.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HitPopupText.h"
 #include "ui/hud/Joystick.h"
 #include "ui/hud/abilities/ActiveAbilityExecutor.h"
-#include "ui/hud/coins/EarnedCoins.h"
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
-using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace {
 
 /// The interface of a battle, over a field without any fighters.
 struct HudTest : LevelGame {
-    HudTest()
-        : LevelGame(
-              "[{name: Battle, children: [{template: BattleHud, ActiveAbilityExecutor: {levelProgress: Progress}}]}]") {
+    HudTest() : LevelGame("[{name: Battle, children: [{template: BattleHud}]}]") {
         Engine::Scenes().LoadNow("Map");
         test.Frames();
     }
 
-    struct HeroDummy : Dummy {
-        bool IsPlayer() const override { return true; }
-    };
     static Dummy& Fighter(const char* template_ = nullptr) {
         auto& object = Object::Make("fighter");
         object.Add<CapsuleCollider>();
@@ -64,130 +53,25 @@ struct HudTest : LevelGame {
 
 }  // namespace
 
-TEST_F(HudTest, AnEnemyHasOneNumberThatAddsUpHisHits) {
-    auto &enemy = Fighter(), &other = Fighter();
-    Hit(enemy, 30);
-    test.Frames(7);
-    Hit(enemy, 42, true);
-    Hit(other, 5);
-    test.Frames(12);
-    EXPECT_THAT(Words(), UnorderedElementsAre("72!", "5"));
-    test.Seconds(0.5);
-    Hit(enemy, 11);
-    test.Frames(10);
-    EXPECT_THAT(Words(), Contains("11")) << "the next number takes its place";
-    EXPECT_THAT(Words(), Not(Contains("72!")));
-}
-
-TEST_F(HudTest, APoisonedEnemyHasOneNumberThatCountsUp) {
-    auto& enemy = Fighter();
-    for (int second = 0; second < 3; ++second) {
-        Runtime::EventService().Battle.EnemyHit.Publish(
-            {nullptr, &enemy, 12, AttackType::PassiveEnchantment, false, false, "Poisoned"});
-        test.Seconds(1);
-    }
-    EXPECT_THAT(Words(), ElementsAre("36"));
-}
-
 TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
     Object::Make("view").Add<ArenaView>();
     auto& enemy = Fighter();
-    for (int value : {200, 201, 202}) {
-        Runtime::EventService().Battle.HealEnemy.Publish({enemy, value});
+    for (int i = 0; i < 3; ++i) {
+        Hit(enemy, 200);
         test.Frames(10);
     }
-    test.Frames(12);
+    test.Frames(12);  // the third has risen to the first, which is on the same side
     auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
     ASSERT_EQ(labels.size(), 3u);
     EXPECT_GT(labels[0].lift, 0.3f);
     EXPECT_EQ(labels[2].lift, 0);
 }
 
-TEST_F(HudTest, TheHerosNumberIsDrawnOverThoseOfHisEnemies) {
-    auto& hero = Object::Make("hero").Add<HeroDummy>();
-    Runtime::EventService().Battle.PlayerHit.Publish({nullptr, &hero, 1090, AttackType::Default, false, false, ""});
-    test.Frames(8);
-    Hit(Fighter(), 4144);
-    test.Frames(8);
-    EXPECT_THAT(Words(), ElementsAre("4144", "1090"));
-}
-
-TEST_F(HudTest, TheHerosNumberNeverCoversHisHealth) {
-    auto& view = Object::Make("view").Add<ArenaView>();
-    auto& banner = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("Banner");
-    const float bannerEnd = 1 - Rectangle::Of(&banner)->WorldCorners()[0].y / Engine::Screen().Size().y;
-    banner.Find<FadeGroup>()->opacity = 1;
-    auto& hero = Object::Make("hero").Add<HeroDummy>();
-    auto& texts = *Engine::Scenes().FindFirst<HitPopupText>();
-    for (float x : {0.3f, 0.7f})
-        for (float below : {0.03f, 0.4f}) {  // the health bar is close below the banner, or far from it
-            hero.Owner().SetPosition(view.ToGround({x, 1 - bannerEnd - below}));
-            Runtime::EventService().Battle.PlayerHit.Publish(
-                {nullptr, &hero, 323, AttackType::Default, false, false, ""});
-            for (int frame = 0; frame < 40; ++frame) {
-                test.Frames();
-                if (texts.Labels().empty()) continue;
-                const glm::vec2 health = glm::vec2(1.8f, 0.7f) * view.PixelsPerUnit();
-                const Rect bar{view.ToPixels(hero.Owner().Position()) - health * glm::vec2(0.5f, 1), health};
-                auto& number = texts.Labels().back();
-                Rect shown = texts.Shown(view, number, number.scale);
-                shown.size.y *= 0.8f;  // below the digits, the line is empty
-                ASSERT_TRUE(shown.Common(bar).IsEmpty()) << x << " " << below << " " << frame;
-                if (below > 0.1f) EXPECT_EQ(number.beside, 0);
-            }
-            ASSERT_FALSE(texts.Labels().empty());
-            test.Seconds(1);
-        }
-}
-
-TEST_F(HudTest, TheProgressFadesOutForABannerThatLiesOverIt) {
+TEST_F(HudTest, TheProgressFadesOutForABanner) {
     auto& executor = *Engine::Scenes().FindFirst<ActiveAbilityExecutor>();
     executor.SetCanvasGroupAlpha(0.75f);
     EXPECT_EQ(executor.Owner().FindDeep("Banner")->Find<FadeGroup>()->opacity, 0.75f);
-    EXPECT_EQ(executor.Owner().FindDeep("Track")->Find<FadeGroup>()->opacity, 0.25f);
-}
-
-TEST_F(HudTest, ANumberIsAsLargeAsTheDamageCriticalOrNot) {
-    for (int value : {100, 110, 300}) {
-        Hit(Fighter(), value, value == 110);
-        test.Frames(7);
-    }
-    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
-    ASSERT_EQ(labels.size(), 3u);
-    auto height = [&](int i) { return labels[std::size_t(i)].size * labels[std::size_t(i)].scale; };
-    EXPECT_NEAR(height(1) / height(0), 1, 0.15);
-    EXPECT_GT(height(2) / height(1), 1.4f);
-    EXPECT_TRUE(labels[1].isCriticalHit && !labels[1].bursts);
-}
-
-TEST_F(HudTest, NumbersOfManyWhoAreHitTogetherAreSmall) {
-    Hit(Fighter(), 100);
-    test.Seconds(2);
-    for (int i = 0; i < 5; ++i) Hit(Fighter(), 300);
-    test.Frames(12);
-    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
-    ASSERT_EQ(labels.size(), 5u);
-    for (auto& label : labels) EXPECT_LT(label.scale, 1);
-}
-
-TEST_F(HudTest, OfManyNumbersOnlyTheNewestAreSeenAndEqualOnesOfNeighboursOnce) {
-    auto seen = [] {
-        std::vector<std::string> words;
-        for (auto& label : Engine::Scenes().FindFirst<HitPopupText>()->Labels())
-            if (label.clearness > 0) words.push_back(label.text);
-        return words;
-    };
-    for (float x : {0, 1, 2, 9}) {
-        auto& enemy = Fighter();
-        enemy.Owner().SetPosition({x, 0, 0});
-        Hit(enemy, 300);
-    }
-    test.Frames(20);
-    EXPECT_THAT(seen(), ElementsAre("300", "300")) << "one for the three neighbours, and that of the distant one";
-    test.Seconds(2);
-    for (int i = 0; i < 12; ++i) Hit(Fighter(), 100 + i);
-    test.Frames(28);
-    EXPECT_EQ(seen().size(), std::size_t(HitPopupText::mostNumbers));
+    EXPECT_EQ(executor.Owner().FindDeep("Progress")->Find<FadeGroup>()->opacity, 0.25f);
 }
 
 TEST_F(HudTest, ManySmallHitsAreOneNumber) {
@@ -203,105 +87,9 @@ TEST_F(HudTest, ManySmallHitsAreOneNumber) {
     dead.isDie = true;
     battle.HealEnemy.Publish({dead, 9});
     test.Frames(10);
-    EXPECT_THAT(Words(), UnorderedElementsAre("110!", "DEADSHOT!", "MISS", "+ 12"));
+    EXPECT_THAT(Words(), UnorderedElementsAre("60", "50!", "DEADSHOT!", "MISS", "+ 12"));
     test.Seconds(2);
     EXPECT_THAT(Words(), IsEmpty());
-}
-
-TEST_F(HudTest, AllPartsOfABossShareOneNumber) {
-    auto& boss = Fighter();
-    boss.Owner().Add<EnemyBoss>();
-    auto& arm = Fighter();
-    arm.Owner().Add<EnemyBoss>();
-    for (auto* part : {&boss, &arm, &boss}) {
-        Hit(*part, 100);
-        test.Frames(12);
-    }
-    EXPECT_THAT(Words(), ElementsAre("300"));
-    test.Seconds(0.6);
-    Hit(boss, 50);
-    test.Frames(12);
-    EXPECT_THAT(Words(), ElementsAre("50")) << "after a second, the next number begins";
-}
-
-TEST_F(HudTest, HitsOfABossOfManyPartsAreShownAtOnce) {
-    std::vector<Combat*> parts;
-    for (int i = 0; i < 12; ++i) parts.push_back(&Fighter());
-    for (auto* part : parts) {
-        part->Owner().Add<EnemyBoss>();
-        Hit(*part, 100);
-    }
-    test.Frames(7);
-    EXPECT_THAT(Words(), ElementsAre("1200"));
-}
-
-TEST_F(HudTest, ABossHasFewNumbersAndNoneCoversHisHealthBar) {
-    auto& view = Object::Make("view").Add<ArenaView>();
-    auto& bar = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("BossBar");
-    bar.SetActive(true);
-    auto& boss = Fighter();
-    boss.Owner().Add<EnemyBoss>();
-    boss.Owner().SetPosition(view.ToGround({0.5f, 0.9f}));
-    Hit(boss, 10);
-    test.Frames(7);
-    for (int value = 101; value <= 107; ++value) {
-        Hit(boss, value, true);
-        Hit(boss, 1, false, true);
-        test.Frames(7);
-    }
-    test.Frames(2);
-    EXPECT_THAT(Words(), UnorderedElementsAre("738!", "DEADSHOT!"));
-    const float barEnd = Engine::Screen().Size().y - Rectangle::Of(&bar)->WorldCorners()[0].y;
-    auto& numbers = *Engine::Scenes().FindFirst<HitPopupText>();
-    for (auto& label : numbers.Labels()) EXPECT_GT(numbers.Shown(view, label, label.scale).at.y, barEnd);
-}
-
-TEST_F(HudTest, ALoudTextStandsAboveTheFightAndBelowABanner) {
-    auto& view = Object::Make("view").Add<ArenaView>();
-    auto& banner = *Engine::Scenes().Find("Map")->Roots()[0]->FindDeep("Banner");
-    const float bannerEnd = Engine::Screen().Size().y - Rectangle::Of(&banner)->WorldCorners()[0].y;
-    auto& enemy = Fighter();
-    enemy.Owner().SetPosition(view.ToGround({0.5f, 0.5f}));
-    auto& texts = *Engine::Scenes().FindFirst<HitPopupText>();
-    texts.ShowText(enemy, "5 at once!", CustomHitTextStyle::LikeCritical);
-    test.Seconds(0.4);
-    auto top = [&] { return texts.Shown(view, texts.Labels().at(0), 1).at.y; };
-    EXPECT_LT(top(), bannerEnd);
-    banner.Find<FadeGroup>()->opacity = 1;
-    EXPECT_GT(top(), bannerEnd);
-}
-
-TEST_F(HudTest, TheSameWordsForThePlayerAreShownOnce) {
-    auto& hero = Fighter();
-    for (const char* words : {"Shaky Column", "Torch", "Shaky Column"})
-        Engine::Scenes().FindFirst<HitPopupText>()->ShowText(hero, words, CustomHitTextStyle::ForPlayer);
-    EXPECT_THAT(Words(), UnorderedElementsAre("TORCH", "SHAKY COLUMN"));
-}
-
-TEST_F(HudTest, NumbersMakeWayForWordsAndForWhoRidesOnABoss) {
-    auto& view = Object::Make("view").Add<ArenaView>();
-    auto& texts = *Engine::Scenes().FindFirst<HitPopupText>();
-    Hit(Fighter(), 10);
-    test.Frames(20);
-    ASSERT_EQ(texts.Labels().at(0).clearness, 1);
-    texts.ShowText(Fighter(), "Lure enemies here!", CustomHitTextStyle::ForPlayer);
-    test.Frames(20);
-    EXPECT_EQ(texts.Labels().at(0).clearness, 0);
-
-    test.Seconds(3);
-    auto& boss = Fighter();
-    boss.Owner().Add<EnemyBoss>();
-    auto& bar = Object::Make("bar", &boss.Owner()).Add<CharacterUI>();
-    bar.beside = 3;
-    for (float x : {-2, 2}) {
-        boss.Owner().SetPosition({x, 0, 0});
-        Hit(boss, 10);
-        test.Frames(12);
-        auto& number = texts.Labels().at(0);
-        const float apart = texts.Shown(view, number, 1).Centre().x - view.ToPixels(boss.Owner().Position()).x;
-        EXPECT_NEAR(apart, (x < 0 ? 3 : -3) * view.PixelsPerUnit(), 2);
-        test.Seconds(3);
-    }
 }
 
 TEST_F(HudTest, NumbersComeOneByOneAndOnlyForThoseWhoAreThere) {
@@ -441,53 +229,14 @@ TEST_F(BossTest, IsNamedWhileEverybodyStandsStill) {
     auto* title = Engine::Scenes().FindFirst<BossIntro>(true)->Owner().FindDeep("BossName")->Find<Text>();
     while (title->Value().empty()) test.Frames();
     EXPECT_EQ(title->Value(), "\"The Warden\"");
-    auto& health = *title->Owner().Root().FindDeep("BossBar")->Find<HealthBarComponent>();
-    EXPECT_EQ(health.Full(), 0);
+    EXPECT_EQ(title->Owner().Root().FindDeep("BossBar")->Find<HealthBarComponent>()->Full(), 1);
     test.Seconds(1);
     auto& map = *Runtime::OnBattle().LevelController;
     auto& boss = *map.GetEnemies(BattleSide::Enemy()).at(0);
-    auto& mind = *boss.Owner().Find<BehaviourTree>();
     EXPECT_FALSE(boss.Enabled());
     EXPECT_FALSE(map.Player()->Enabled());
     test.Seconds(1);
     EXPECT_TRUE(boss.Enabled());
     EXPECT_TRUE(map.Player()->Enabled());
-    EXPECT_EQ(health.Full(), 1);
-    test.Seconds(0.7);
-    EXPECT_FALSE(mind.IsRunning()) << "he leaves the hero a moment";
-    test.Seconds(0.5);
-    EXPECT_TRUE(mind.IsRunning());
 }
 
-TEST_F(BossTest, LeavesAFullBarIfHeIsGoneBeforeHisIntroduction) {
-    Ref<Enemy> boss;
-    Runtime::EventService().Battle.BossSectionStart.Subscribe([&](Enemy& first) { boss = &first; });
-    auto& loading = Runtime::EventService().Game.Loading;
-    LoadAsset<Template>("LoadingUI")->Copy();
-    loading.Publish(true, nullptr);
-    Engine::Scenes().LoadNow("Map");
-    for (int frames = 0; frames < 60 && !boss; ++frames) test.Frames();
-    ASSERT_TRUE(boss);
-    auto& health = *Engine::Scenes().FindFirst<BossIntro>(true)->Owner().Root().FindDeep("BossBar");
-    boss->Owner().Destroy();
-    loading.Publish(false, nullptr);
-    test.Frames();
-    EXPECT_LT(health.Find<HealthBarComponent>()->Full(), 0.5f);
-    test.Seconds(1);
-    EXPECT_EQ(health.Find<HealthBarComponent>()->Full(), 1);
-}
-
-TEST_F(BossTest, WhoStandsBelowTheUpperEdgeOfTheScreenIsSeenThroughTheHud) {
-    Engine::Scenes().LoadNow("Map");
-    test.Seconds(3);
-    auto& boss = *Runtime::OnBattle().LevelController->GetEnemies(BattleSide::Enemy()).at(0);
-    auto& coins = *Engine::Scenes().FindFirst<EarnedCoins>()->Owner().Find<FadeGroup>();
-    boss.Enable(false);
-    EXPECT_EQ(coins.opacity, 1);
-    boss.Owner().SetPosition(ArenaView::Current()->ToGround({0.15f, 0.94f}));
-    test.Seconds(0.4);
-    EXPECT_LT(coins.opacity, 0.5f);
-    boss.Die();
-    test.Seconds(0.4);
-    EXPECT_EQ(coins.opacity, 1);
-}

@@ -63,10 +63,6 @@ TEST_F(ScreensTest, EnergyComesBackWithTime) {
         EXPECT_EQ(energy.Value(), after);
         EXPECT_EQ(EnergyRestore::Countdown(), countdown);
     }
-    balance.energyRestoreCount = 2;
-    energy.SetValue(2);
-    EXPECT_EQ(EnergyRestore::CountdownTo(2), "");
-    EXPECT_EQ(EnergyRestore::CountdownTo(5), "10:00") << "it needs two portions";
 }
 
 TEST_F(ScreensTest, PlayTakesItsPriceOnce) {
@@ -130,27 +126,17 @@ TEST_F(ScreensTest, AFallenHeroIsRevivedForGemsOrNot) {
     gems.SetValue(0);
     End({.isAllowRevive = true, .isGemReviveAllowed = true, .isFreeRevive = true});
     EXPECT_EQ(Words("Cost"), "Free");
-    auto placeOf = [&](const char* button) -> Rectangle& { return Rectangle::On(*Find("Revive").FindDeep(button)); };
-    float heightOfFree = placeOf("Take").Position().y;
     Tap("Take");
     test.Seconds(0.5);
     EXPECT_THAT(choices, ElementsAre(revive, revive));
 
-    End({.isAllowRevive = true, .isAdReviveAllowed = true, .isGemReviveAllowed = true});
-    float heightOfAd = placeOf("WatchAd").Position().y;
-    EXPECT_GT(heightOfAd, placeOf("Take").Position().y) << "what costs no gems comes first";
-    test.Seconds(6.4);
-
     End({.isAllowRevive = true, .isGemReviveAllowed = true});
-    for (float height : {heightOfFree, heightOfAd})
-        EXPECT_GT(std::abs(placeOf("Take").Position().y - height), placeOf("Take").Size().y)
-            << "a tap where the player has been revived for nothing or for an ad must not spend gems";
-    test.Seconds(0.8);
-    EXPECT_EQ(Words("Seconds"), "5") << "the time begins when the button can be used";
+    test.Seconds(0.2);
+    EXPECT_EQ(Words("Seconds"), "5");
     test.Seconds(4.5);
     EXPECT_EQ(Words("Seconds"), "1");
-    test.Seconds(1.1);
-    EXPECT_THAT(choices, ElementsAre(revive, revive, skipRevive, skipRevive));
+    test.Seconds(0.9);
+    EXPECT_THAT(choices, ElementsAre(revive, revive, skipRevive));
 }
 
 TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
@@ -167,37 +153,8 @@ TEST_F(ScreensTest, TheEndOfABattleCountsWhatItGave) {
     EXPECT_THAT(choices, ElementsAre(collect));
 }
 
-TEST_F(ScreensTest, AfterTheLastBossASentenceReplacesThePercentage) {
-    int last = int(Runtime::LevelSettingsProvider().Current().Levels().size());
-    End({.isWin = true, .coins = 150, .currentChapter = last, .stageReached = 9});
-    test.Seconds(4);
-    EXPECT_EQ(Words("Title"), "Triumph!");
-    EXPECT_EQ(Words("Percent"), "Halfway! Next: the hard worlds, by night!");
-    EXPECT_FALSE(Find("Triumph").IsActive());
-}
-
-TEST_F(ScreensTest, AfterTheLastHardBossAllHeroesCelebrate) {
-    Runtime::LevelSettingsProvider().SetGameMode(GameMode::Hard);
-    End({.isWin = true, .currentChapter = int(Runtime::LevelSettingsProvider().Current().Levels().size())});
-    test.Seconds(1);
-    EXPECT_TRUE(Find("Triumph").IsActive());
-}
-
-TEST_F(ScreensTest, WhoHasWonTheHardWorldsIsNotSentToThem) {
-    int last = int(Runtime::LevelSettingsProvider().Current().Levels().size());
-    Runtime::PlayerState().hardMode.maxWorld = last;
-    End({.isWin = true, .coins = 150, .currentChapter = last, .stageReached = 9});
-    test.Seconds(4);
-    EXPECT_EQ(Words("Percent"), "Every world is yours. You are a legend!");
-}
-
-TEST_F(ScreensTest, ThePercentageRisesWithEachNewStageAndNeverFalls) {
+TEST_F(ScreensTest, WhoeverComesFarBeatsMany) {
     EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(0, 0), 1);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 9), 12) << "the first boss has won";
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 13) << "the hero has won";
-    Runtime::PlayerState().level->last_world = 4;
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 3), 50) << "an old world again";
-    Runtime::LevelSettingsProvider().SetGameMode(GameMode::Hard);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 1), 51);
-    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(4, 10), 100) << "nothing is left";
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(1, 10), 25);  // the first of four worlds is won
+    EXPECT_EQ(YouBeatCalculator::CurrentBeatPercent(99, 50), 99);
 }

@@ -119,9 +119,6 @@ TEST_F(CounterTest, CountingCutsTheValueNotTheDifference) {
     EXPECT_EQ(Watch(0.35), "0 3 4 5 6");
     EXPECT_EQ(label.Owner().Local().scale.x, 1.5f);
     EXPECT_EQ((IntRangeProperty{3, 3}.Random()), 3);
-    EXPECT_EQ(AnimationPack::RoundLike(38, 35.314), 35);
-    EXPECT_EQ(AnimationPack::RoundLike(8.8f, 8.314), 8.3);
-    EXPECT_EQ(AnimationPack::RoundLike(0.126, 0.114), 0.11);
 }
 
 TEST_F(CounterTest, AStatLineCountsToItsNewValue) {

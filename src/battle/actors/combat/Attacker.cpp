@@ -37,20 +37,16 @@ std::vector<Combat*> Attacker::FindForAimObjects() const {
     return nearestFirst;
 }
 
-bool Attacker::CanReach(const Combat& fighter) const {
-    auto hit =
-        AITools::FindInLineOfFire(Owner().Position(), fighter.Owner().Position(), battleSide->AbilityTargetLayerMask);
-    const Object& met = hit ? *hit->object : fighter.Owner();
-    return met.layer == fighter.Owner().layer;
-}
-
-Attacker::AimedTarget Attacker::FindFullAimObject(Combat* current) const {
+Attacker::AimedTarget Attacker::FindFullAimObject() const {
     auto candidates = FindForAimObjects();
     if (candidates.empty()) return {};
     if (candidates.size() == 1) return {candidates[0], false};
-    for (auto* fighter : candidates)
-        if (CanReach(*fighter)) return {fighter, false};
-    return {std::ranges::count(candidates, current) ? current : candidates[0], true};
+    for (auto* fighter : candidates) {
+        auto hit =
+            AITools::FindBetween(Owner().Position(), fighter->Owner().Position(), battleSide->AbilityTargetLayerMask);
+        if (!hit || hit->object->layer == fighter->Owner().layer) return {fighter, false};
+    }
+    return {candidates[0], true};
 }
 
 bool Attacker::RollDeadShot(AttackType attackType) const {

@@ -18,9 +18,7 @@ public:
     };
     struct AimedTarget {
         Ref<Combat> target;
-        /// True: there are several targets, but all are behind walls or shields. So the search for one in reach goes
-        /// on.
-        bool isTempTarget = false;
+        bool isTempTarget = false;  ///< walls hide this and all other targets, so the search for a visible one goes on
     };
 
     IFloatVariable* power = nullptr;  ///< an enemy's damage per attack; the hero's damage per second
@@ -37,11 +35,8 @@ public:
 
     /// All opponents that this fighter could aim at, the nearest first.
     std::vector<Combat*> FindForAimObjects() const;
-    /// The nearest opponent in reach. If all are behind walls or shields, `current` if he can still be aimed at, or
-    /// else the nearest one. So a fighter who searches in each frame doesn't keep turning from one to another.
-    AimedTarget FindFullAimObject(Combat* current = nullptr) const;
-    /// Whether a shot at this opponent meets him or another one, and neither a wall nor a shield before.
-    bool CanReach(const Combat&) const;
+    /// The nearest opponent who isn't hidden by a wall, or else the nearest one.
+    AimedTarget FindFullAimObject() const;
     Combat* FindAimObject() const { return FindFullAimObject().target.Get(); }
 
     /// The damage of one hit. Chance decides whether the hit is critical, or a "dead shot" that

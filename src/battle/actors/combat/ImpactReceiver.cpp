@@ -20,17 +20,11 @@ ImpactMode ImpactReceiver::GetImpactMode() const {
 void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
     if (!combat || combat->isDie) return;
     glm::vec3 push = Flat(Normalized(direction)) * force;
-    lastPush = push;
-    frameOfPush = Engine::Time().Frame();
     if (GetImpactMode() != ImpactMode::Rigidbody) return void(impact += push / mass);
     // The rigid body moves by itself. If the push were also added to `impact`, OnFrame would apply it a second time as
     // soon as the body becomes kinematic.
     body->mass = mass * 3;
     body->AddImpulse(push);
-}
-
-glm::vec3 ImpactReceiver::PushNow() const {
-    return frameOfPush == Engine::Time().Frame() ? lastPush : glm::vec3(0);
 }
 
 void ImpactReceiver::OnFrame() {

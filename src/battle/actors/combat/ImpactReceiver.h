@@ -16,8 +16,6 @@ public:
     float mass = 3;
     void AddImpact(glm::vec3 direction, float force);
     ImpactMode GetImpactMode() const;
-    /// Where he has been pushed in this frame, for the way in which his body flies if he dies of it. 0 if he hasn't.
-    glm::vec3 PushNow() const;
 
     void OnStart() override;
     void OnFrame() override;
@@ -26,8 +24,7 @@ private:
     Ref<Combat> combat;
     Ref<CharacterController> controller;
     Ref<RigidBody> body;
-    glm::vec3 impact{0}, lastPush{0};
-    std::int64_t frameOfPush = -1;
+    glm::vec3 impact{0};
 
 public:
     FIELDS(ImpactReceiver, mass)

@@ -5,7 +5,6 @@
 #include "abilities/AbilityNextGen.h"
 #include "battle/actors/drops/AbilityDropAnimation.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
@@ -43,32 +42,11 @@ void AbilityDrop::Execute() {
         auto words = Engine::Terms().FindOrSame("battle.nofreeslot");
         return BattleEvents().CustomHitText.Publish({*CurrentMap().Player(), words, CustomHitTextStyle::LikeText});
     }
-    std::optional<glm::vec3> place;
-    if (GoesOffInPlace(*nextGenAbility)) place = Flat(Owner().Position());
-    Anim().staysInPlace = place.has_value();
-    auto giveAbility = [this, executor, place] {
-        if (executor) executor->Pickup(nextGenAbility, place);
+    auto giveAbility = [this, executor] {
+        if (executor) executor->Pickup(nextGenAbility);
         onPickup.Raise();
     };
-    if (auto* waits = Owner().Find<WaitsForEnemies>()) waits->LeaveNext();
     DisableAndStartPickup(giveAbility, [this] { ReportPickup(*nextGenAbility); });
-}
-
-bool AbilityDrop::GoesOffInPlace(const Ability& ability) {
-    auto* thing = dynamic_cast<const AbilityNextGen*>(&ability);
-    if (!thing || !thing->canBeActiveAbility || thing->pickupAction != AbilityPickupAction::Execute) return false;
-    auto& shots = thing->bullet.emissions;
-    switch (thing->type) {
-        case AbilityType::Explosion:
-        case AbilityType::EnemySpawn:
-            return true;
-        case AbilityType::Meteorit:
-            return thing->meteorit.position == MeteoritModule::TargetPosition::AttackSpawn;
-        case AbilityType::Bullet:
-            return !shots.empty() && shots.front().rotationSource == Emission::RotationSource::Absolute;
-        default:
-            return false;
-    }
 }
 
 /// The ability wheel itself isn't reported, only the ability that the player chooses on it.

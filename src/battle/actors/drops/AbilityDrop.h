@@ -16,9 +16,6 @@ public:
     void Execute();
     void SetupView() override;
     static bool IsAbilityCanBeAutoPickUp(const Ability&);
-    /// Whether the ability neither aims nor moves with the hero. Then it starts where the drop lies. Any other starts
-    /// at the hero, and the drop flies to him first.
-    static bool GoesOffInPlace(const Ability&);
 
     bool ShouldBePickedOnSectionClean() const override;
     void BeforeAutoPickup() override;

@@ -33,18 +33,8 @@ void AbilityDropAnimation::Setup(ShineType shineType) {
 }
 
 void AbilityDropAnimation::SetShineType(ShineType shineType) {
-    shine = shineType;
-    const bool shines = HasAnyVisual() && !isAsleep;
-    pickupableShine->SetActive(shines && shine == ShineType::pickupable);
-    notPickupableShine->SetActive(shines && shine == ShineType::notPickupable);
-}
-
-void AbilityDropAnimation::SetAsleep(bool sleeps) {
-    if (std::exchange(isAsleep, sleeps) == sleeps) return;
-    SetShineType(shine);
-    if (sleeps) return;
-    sinceAwake = 0;
-    if (HasAnyVisual()) iconChangeIn->Play();
+    pickupableShine->SetActive(HasAnyVisual() && shineType == ShineType::pickupable);
+    notPickupableShine->SetActive(HasAnyVisual() && shineType == ShineType::notPickupable);
 }
 
 bool AbilityDropAnimation::CheckImmediateExecute(std::shared_ptr<Ability> ability) {
@@ -83,7 +73,6 @@ float AbilityDropAnimation::SecondsOfBouncing() const {
 
 void AbilityDropAnimation::OnLateFrame() {
     age += Engine::Time().Delta();
-    sinceAwake += Engine::Time().Delta();
     if (useGravity) Bounce(Engine::Time().Delta());
     if (HasAnyVisual()) ShowIcon();
 }
@@ -93,19 +82,10 @@ void AbilityDropAnimation::ShowIcon() {
     glm::vec2 box = iconTexture->Box().size;
     float factor = s_targetHeight / (spawnedAbilitySprite->width * box.y / box.x * Owner().World().scale.y);
     if (std::isfinite(factor)) sprite.SetLocalScale(glm::vec3(factor));
-    sprite.SetLocalPosition({0, HeightOfIcon(), 0});
+    sprite.SetLocalPosition({0, 1 + 0.18f * std::sin(age * 4), 0});  // it bobs, to show that it can be taken
     spawnedAbilitySprite->SetEnabled(IsAnimationComplete());
     for (auto& particle : iconChangeIn->particles)
         particle.at = sprite.Position();  // the particle follows the drop's icon
-}
-
-/// The icon bobs, to show that it can be taken. Just after the drop has slept, it hops three times, lower each time.
-float AbilityDropAnimation::HeightOfIcon() const {
-    constexpr float lying = 0.8f, height = 1.7f, secondsToHop = 0.42f;
-    if (isAsleep) return lying;
-    const float hops = sinceAwake / secondsToHop;
-    const float hop = hops < 3 ? height * std::sin(glm::fract(hops) * glm::pi<float>()) / (1 + std::floor(hops)) : 0;
-    return 1 + 0.18f * std::sin(age * 4) + hop;
 }
 
 void AbilityDropAnimation::Bounce(float seconds) {
@@ -133,7 +113,7 @@ Routine AbilityDropAnimation::FlyToHero(std::function<void()> onEnd, std::functi
         co_await NextFrame();
         passed += Engine::Time().Delta();
         float part = std::min(passed / s_pickupDuration, 1.f);
-        if (!staysInPlace) Owner().SetPosition(glm::mix(start, CurrentMap().Player()->Owner().Position(), part));
+        Owner().SetPosition(glm::mix(start, CurrentMap().Player()->Owner().Position(), part));
         Owner().SetLocalScale(glm::vec3(glm::mix(1.f, 0.3f, part)));
         spawnedAbilitySprite->colour.a = 1 - part;
         if (passed >= visualEnd && onVisualEnd) std::exchange(onVisualEnd, {})();

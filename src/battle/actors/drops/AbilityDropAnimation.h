@@ -16,13 +16,10 @@ class AbilityDropAnimation : public Component {
 public:
     std::string iconSprite;  ///< empty: the drop is invisible
     float iconScale = 1;  ///< size of the icon while the drop jumps out; once it lies there, all icons are equally high
-    bool staysInPlace = false;  ///< when taken, it vanishes where it lies, instead of flying to the hero
 
     void Setup(std::shared_ptr<Ability>);
     void Setup(ShineType);
     void SetShineType(ShineType);
-    /// A drop that sleeps lies still and without its shine. When it wakes up, it hops, and its icon sparkles.
-    void SetAsleep(bool);
     /// Returns whether the ability is a custom command with `immediatelyExecute`. Such a command isn't picked up: it
     /// runs when this component is enabled the next time, for example when the hero enters the section.
     bool CheckImmediateExecute(std::shared_ptr<Ability>);
@@ -40,7 +37,6 @@ private:
     void Bounce(float seconds);
     float SecondsOfBouncing() const;
     void ShowIcon();
-    float HeightOfIcon() const;
     Routine FlyToHero(std::function<void()> onEnd, std::function<void()> onVisualEnd);
 
     Ref<ParticleView> iconChangeIn;
@@ -52,9 +48,7 @@ private:
 
     std::shared_ptr<Icon> iconTexture;  // the icon named by `iconSprite`
     std::function<void()> scheduledOnEnable;
-    ShineType shine = ShineType::notPickupable;
-    bool useGravity = false, isAsleep = false;
-    float sinceAwake = 1000;  // seconds since it woke up; a drop that never slept doesn't hop
+    bool useGravity = false;
     glm::vec3 speed{0};
     float initialY = 0, age = s_appearDuration;
 

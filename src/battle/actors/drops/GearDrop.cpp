@@ -28,7 +28,7 @@ void GearDrop::OnTouch(Object&) {
             GrantStep step;
             onPickup.Raise(CreateGear());
         },
-                          [this] { BattleEvents().GearPickedUp.Publish(*gear); });
+        [this] { BattleEvents().GearPickedUp.Publish(*gear); });
 }
 
 void GearReceiptDrop::SetupView() {
@@ -42,5 +42,5 @@ void GearReceiptDrop::OnTouch(Object&) {
             GrantStep step;
             onPickup.Raise(gearType, count);
         },
-                          [this] { BattleEvents().ReceiptPickedUp.Publish(gearType); });
+        [this] { BattleEvents().ReceiptPickedUp.Publish(gearType); });
 }

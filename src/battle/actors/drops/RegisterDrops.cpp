@@ -6,7 +6,6 @@
 #include "battle/actors/drops/DropController.h"
 #include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/drops/LootBoxDropSound.h"
-#include "battle/actors/drops/WaitsForEnemies.h"
 #include "engine/world/Types.h"
 
 void RegisterDrops(Types& types) {
@@ -17,5 +16,4 @@ void RegisterDrops(Types& types) {
     types.Add<GearDrop>();
     types.Add<GearReceiptDrop>();
     types.Add<LootBoxDropSound>();
-    types.Add<WaitsForEnemies>();
 }

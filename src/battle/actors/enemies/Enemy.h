@@ -25,7 +25,6 @@ public:
     RuntimeFloatVariable movementSpeed{IFloatVariable::RoundModeType::None};  ///< units per second
     RuntimeFloatVariable attackSpeed{IFloatVariable::RoundModeType::None};    ///< attacks per second
     int level = 1, wave = 1;
-    float after = 0;  ///< how many seconds after the start of its wave it comes
     /// Where its attacks start, and the centre of its body. An enemy may have neither.
     Ref<Object> markerAttackSpawn, marketCenter;
 

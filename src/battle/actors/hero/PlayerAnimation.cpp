@@ -2,11 +2,8 @@
 
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/PlayerMovement.h"
-#include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
-#include "engine/draw/arena/ArenaView.h"
-#include "engine/input/Input.h"
 
 void PlayerAnimation::OnSyncSettings(PlayerSettingsSync& settings) {
     attackAnimationSpeed.SyncValue(settings.AttackExecutionSpeed());
@@ -42,23 +39,12 @@ void PlayerAnimation::ShowAttack() {
         animator->Set("inAttack", true);
 }
 
-/// He falls backwards. So he first turns to the nearer side of the screen: beside a wall, he would otherwise fall out
-/// of the picture.
 void PlayerAnimation::Die() {
-    if (auto* view = ArenaView::Current()) {
-        const bool isOnLeft = view->ToScreen(Owner().Position()).x < 0.5f;
-        Owner().SetRotation(LookAlong({isOnLeft ? -1 : 1, 0, 0}));
-    }
     if (animator) animator->Set("isDead", true);
-    Run(ShowDeath());
-}
-
-/// The death is shown for three seconds. After the first, a tap ends that: the player has seen enough.
-Routine PlayerAnimation::ShowDeath() {
-    const double start = Engine::Time().Game();
-    co_await Seconds(1);
-    while (Engine::Time().Game() - start < 3 && !Engine::Input().WasPressed()) co_await NextFrame();
-    dieFxComplete = true;
+    Run([](PlayerAnimation& self) -> Routine {
+        co_await Seconds(3);
+        self.dieFxComplete = true;
+    }(*this));
 }
 
 void PlayerAnimation::Resurrect() {

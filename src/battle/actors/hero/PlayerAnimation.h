@@ -20,7 +20,6 @@ public:
 
 private:
     void ShowAttack();
-    Routine ShowDeath();
 
     Ref<Animator> animator;
     Ref<PlayerMovement> movement;

@@ -5,7 +5,6 @@
 
 #include "abilities/AbilityContext.h"
 #include "abilities/AbilityNextGen.h"
-#include "abilities/HitTally.h"
 #include "abilities/IAbilityEnemy.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/PlayerMovement.h"
@@ -73,12 +72,8 @@ AbilityContext PlayerAttack::CreateContext() const {
         .WithEnchantmentHealMultiplicator(1 + healBonusPercent.Value() / 100);
 }
 
-void PlayerAttack::Execute(const Ability& ability, std::optional<glm::vec3> place, std::shared_ptr<HitTally> tally) {
-    if (!abilityEnemy) return;
-    if (place) place->y = abilityEnemy->AbilitySpawn().y;
-    const auto context = place ? CreateContext().WithAttackSpawnOverride(*place) : CreateContext();
-    ability.Execute(tally ? HitTally::ForGreatThing(context, tally) : context, Runtime::AbilityEnvironment(),
-                    *abilityEnemy);
+void PlayerAttack::Execute(const Ability& ability) {
+    if (abilityEnemy) ability.Execute(CreateContext(), Runtime::AbilityEnvironment(), *abilityEnemy);
 }
 
 bool PlayerAttack::IsOneTimeAbility(const Ability& ability) {
@@ -153,7 +148,7 @@ void PlayerAttack::ChooseTarget() {
     bool mayAttack = allowAttack && Engine::Time().Game() >= Owner().Find<Player>()->attacksFrom;
     bool stands = mayAttack && movement && movement->Direction() == glm::vec3(0);
     if (stands && (!canAttack || !Target() || !Target()->CanAim() || toAttack.isTempTarget))
-        toAttack = FindFullAimObject(canAttack ? Target() : nullptr);
+        toAttack = FindFullAimObject();
     canAttack = stands && Target();
 }
 
@@ -175,8 +170,6 @@ Routine PlayerAttack::AttackOnce() {
     auto leftOf = [&start](float seconds) { return start + seconds - Engine::Time().Game(); };
     co_await Seconds(early);
 
-    // Only before a shot does the hero leave a target that went behind a wall: in each frame, he might turn to and fro.
-    if (Target() && !CanReach(*Target())) toAttack = FindFullAimObject(Target());
     isInAttackAnimation = true;
     TurnToTarget();
     co_await Seconds(delayBeforeFire);

@@ -6,7 +6,6 @@
 
 class Ability;
 class AbilityContext;
-class HitTally;
 class IAbilityEnemy;
 
 /// Lets the hero shoot while he stands: he chooses the nearest target, turns to it, fires, and waits for his next shot.
@@ -45,16 +44,14 @@ public:
 
     /// The slots for abilities that the player starts by buttons.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
-    /// Executes the ability now, with the hero's bonuses. If there is a `place`, it starts there instead of at the
-    /// hero. A `tally` counts whom it hits.
-    void Execute(const Ability&, std::optional<glm::vec3> place = {}, std::shared_ptr<HitTally> tally = {});
+    /// Executes the ability now, with the hero's bonuses.
+    void Execute(const Ability&);
     /// For a skill: also looks for a target if he has none, and uses up one use of its slot, if any. Returns false when
     /// the hero is dead, or lacks a target that the ability needs.
     bool ExecuteAbility(const Ability&);
     /// False when the ability needs a slot, but each slot holds another ability.
     bool CanPickup(const Ability&) const;
-    /// If the ability is executed at once, it starts at `place` instead of at the hero.
-    bool PickupAbility(std::shared_ptr<const Ability>, std::optional<glm::vec3> place = {});
+    bool PickupAbility(std::shared_ptr<const Ability>);
     static bool CanPickupInSlot(const Ability&) { return false; }
     /// Whether the ability is executed once when the hero gets it, and not kept.
     static bool IsOneTimeAbility(const Ability&);
@@ -62,8 +59,6 @@ public:
     void DenyAttack() { allowAttack = false; }
     void AllowAttack() { allowAttack = true; }
     void FreezeAttack(bool value) { freezeAttack = value; }
-    /// Brings his next shot nearer by so many seconds.
-    void Reload(float seconds) { lastAttackTimeAgo += seconds; }
 
     PowerValue CalculatePower(float modificator, AttackType, bool fromDPS, const Combat& to) const override;
 

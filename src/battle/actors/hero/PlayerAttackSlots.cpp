@@ -1,7 +1,6 @@
 // How the hero picks up abilities, and executes those in his slots.
 #include <algorithm>
 
-#include "abilities/HitTally.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "core/events/BattleEvents.h"
 #include "settings/catalogue/Ability.h"
@@ -26,12 +25,12 @@ bool PlayerAttack::CanPickup(const Ability& ability) const {
     return slot && slot->IsAllowToUse();
 }
 
-bool PlayerAttack::PickupAbility(std::shared_ptr<const Ability> ability, std::optional<glm::vec3> place) {
+bool PlayerAttack::PickupAbility(std::shared_ptr<const Ability> ability) {
     if (!CanPickup(*ability)) return false;
     if (NeedsSlot(*ability))
         FillSlot(SlotFor(*ability), *ability);
     else if (ability->canBeActiveAbility)
-        Execute(*ability, place, std::make_shared<HitTally>());
+        Execute(*ability);
     else
         AddAbility(std::move(ability));
     return true;

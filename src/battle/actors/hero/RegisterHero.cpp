@@ -1,6 +1,5 @@
 #include "battle/actors/hero/RegisterHero.h"
 
-#include "battle/actors/hero/HeavyBlowGuard.h"
 #include "battle/actors/hero/HeroWound.h"
 #include "battle/actors/hero/MuzzleFlash.h"
 #include "battle/actors/hero/Player.h"
@@ -11,12 +10,10 @@
 #include "battle/actors/hero/PlayerMovement.h"
 #include "battle/actors/hero/PlayerMovementIndicator.h"
 #include "battle/actors/hero/PlayerSpawnFX.h"
-#include "battle/actors/hero/QuickDraw.h"
 #include "battle/actors/hero/UnstuckPlayer.h"
 #include "engine/world/Types.h"
 
 void RegisterHero(Types& types) {
-    types.Add<HeavyBlowGuard>();
     types.Add<HeroWound>();
     types.Add<MuzzleFlash>();
     types.Add<Player>();
@@ -28,7 +25,6 @@ void RegisterHero(Types& types) {
     types.Add<PlayerMovementIndicator>();
     types.Add<PlayerResurrectController>();
     types.Add<PlayerSpawnFX>();
-    types.Add<QuickDraw>();
     types.Add<UnstuckPlayer>();
     types.Add<WorldOrientationKeeper>();
 }

@@ -1,7 +1,5 @@
 #include "battle/actors/hero/SessionAbilityManager.h"
 
-#include <algorithm>
-
 #include "abilities/AbilityTexts.h"
 #include "abilities/owners/FighterAbilityEnemy.h"
 #include "battle/actors/hero/PlayerAttack.h"
@@ -25,15 +23,4 @@ std::vector<std::shared_ptr<const Ability>> SessionAbilityManager::Abilities() c
         }
     std::erase_if(held, [](auto& ability) { return !NeedDisplay(ability.get()); });
     return held;
-}
-
-std::vector<std::shared_ptr<const Ability>> SessionAbilityManager::PickedUp() const {
-    auto abilities = Abilities();
-    auto* hero = Engine::Scenes().FindFirst<Player>();
-    if (!hero || !hero->Settings()) return abilities;
-    for (auto& own : hero->Settings()->ActiveAbilities()) {
-        auto first = std::ranges::find(abilities, own, [](auto& ability) { return ability->id; });
-        if (first != abilities.end()) abilities.erase(first);  // he may have picked up the same ability again
-    }
-    return abilities;
 }

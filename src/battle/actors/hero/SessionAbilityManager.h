@@ -11,8 +11,6 @@ public:
     /// The hero's attacks, the abilities that modify them, and his enchantments, each as often as he has it. Leaves out
     /// what can't be displayed. Empty outside of a battle.
     std::vector<std::shared_ptr<const Ability>> Abilities() const;
-    /// The same without those that the hero brought into the battle.
-    std::vector<std::shared_ptr<const Ability>> PickedUp() const;
     /// Whether the ability has an icon, and neither its title nor its description is an empty text.
     static bool NeedDisplay(const Ability*);
 };

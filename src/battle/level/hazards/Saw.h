@@ -30,13 +30,6 @@ private:
     bool isOnWayBack = false;
 };
 
-/// Something else that moves in the same way, such as a gate on skis or a wall of thorns. It is a class of its own so
-/// that it doesn't sound like a saw.
-class Shuttle : public Saw {
-public:
-    FIELDS_WITH_BASE(Shuttle, Saw)
-};
-
 /// One cell of the rail on which a saw moves.
 class SawFloor : public Component {
 public:

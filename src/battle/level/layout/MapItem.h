@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <glm/glm.hpp>
 #include <optional>
 #include <string>
@@ -45,3 +46,11 @@ private:
 /// The things in each cell of a section, as `grid[column][row]`. Columns are counted from
 /// the left, rows from the entrance.
 using MapGrid = std::vector<std::vector<std::vector<MapItem>>>;
+
+/// Whether there is such a thing in the cell. Outside of the section there is none.
+inline bool Has(const MapGrid& grid, glm::ivec2 cell, MapItemType type) {
+    if (cell.x < 0 || cell.x >= int(grid.size())) return false;
+    auto& column = grid[std::size_t(cell.x)];
+    return cell.y >= 0 && cell.y < int(column.size()) &&
+           std::ranges::count(column[std::size_t(cell.y)], type, &MapItem::itemType) > 0;
+}

@@ -10,6 +10,7 @@
 #include "battle/level/map/MapItems.h"
 #include "battle/level/map/WorldStyle.h"
 #include "engine/base/Error.h"
+#include "engine/physics/Collider.h"
 
 // ---- Reading the letters of a map
 
@@ -104,7 +105,7 @@ public:
                 if (item.name == "2x1")
                     Put(kit.longBoxes, cell).SetLocalPosition(section.CalculatePosition(cell) + glm::vec3(0.5f, 0, 0));
                 else
-                    Put(kit.items.at(item.itemType), cell);
+                    JoinNeighbours(Put(kit.items.at(item.itemType), cell), item.itemType, cell);
         }
     }
 
@@ -129,8 +130,22 @@ private:
         return *part;
     }
 
+    /// If the next cell has the same, a collider with round edges reaches into it. Otherwise there would be a notch
+    /// between the two, which would hold the hero who walks along them.
+    void JoinNeighbours(Object& object, MapItemType type, glm::ivec2 cell) const {
+        auto* body = object.Find<BoxCollider>();
+        if (!body || body->Rounding() == 0) return;
+        glm::vec3 low = body->Centre() - body->Size() / 2.f, high = body->Centre() + body->Size() / 2.f;
+        auto reach = [&](glm::ivec2 way) { return Has(section.Items, cell + way, type) ? body->Rounding() : 0; };
+        low -= glm::vec3(reach({-1, 0}), 0, reach({0, -1}));
+        high += glm::vec3(reach({1, 0}), 0, reach({0, 1}));
+        body->SetSize(high - low);
+        body->SetCentre((low + high) / 2.f);
+    }
+
     void LayWater(glm::ivec2 cell) {
         auto& water = Put(kit.items.at(MapItemType::Water), cell);
+        JoinNeighbours(water, MapItemType::Water, cell);
         auto& tile = Part<MapItemWater>(water);
         tile.position = cell;
         tile.spriteIndex = WaterIndexCalculator::GetWaterSpriteIndex(section.Items, cell);

@@ -1,19 +1,10 @@
 #include "battle/level/layout/WaterIndexCalculator.h"
 
-#include <algorithm>
-
 #include "core/Constants.h"
-
-static bool IsWater(const MapGrid& grid, glm::ivec2 cell) {
-    if (cell.x < 0 || cell.x >= int(grid.size())) return false;
-    auto& column = grid[std::size_t(cell.x)];
-    return cell.y >= 0 && cell.y < int(column.size()) &&
-           std::ranges::count(column[std::size_t(cell.y)], MapItemType::Water, &MapItem::itemType) > 0;
-}
 
 int WaterIndexCalculator::GetScore(const MapGrid& grid, int col, int row) {
     static constexpr glm::ivec2 clockwise[]{{-1, 1}, {0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {-1, -1}, {-1, 0}};
-    auto wet = [&](int x, int y) { return IsWater(grid, {col + x, row + y}); };
+    auto wet = [&](int x, int y) { return Has(grid, {col + x, row + y}, MapItemType::Water); };
     int score = 0, bit = 1;
     for (auto to : clockwise) {
         bool isCorner = to.x != 0 && to.y != 0;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/enemies/Enemy.h"
@@ -28,8 +27,8 @@ glm::vec2 TranslucentBeforeHero::Extent() const {
 }
 
 void TranslucentBeforeHero::OnLateFrame() {
-    const float next = IsMoving() ? 1 : OpacityNow(Extent());
-    const float step = (1 - opacity) * Engine::Time().Delta() / seconds;
+    constexpr float seconds = 0.15f;  // duration of the change
+    const float next = OpacityNow(Extent()), step = (1 - opacity) * Engine::Time().Delta() / seconds;
     auto change = [&](float& now) { now = glm::clamp(next, now - step, now + step); };
     if (auto* view = Owner().Find<ModelView>())
         change(view->opacity);
@@ -37,15 +36,6 @@ void TranslucentBeforeHero::OnLateFrame() {
         change(picture->colour.a);
     else if (auto* particles = Owner().Find<ParticleView>())
         change(particles->opacity);
-}
-
-/// Who stands just before it would look as if he came out of it, so he is hidden there, too.
-bool TranslucentBeforeHero::Hides(glm::vec3 enemy) const {
-    constexpr float halfABody = 0.8f, before = 1.2f;
-    const glm::vec2 extent = Extent();
-    const float behind = enemy.z - Owner().Position().z;
-    return enemiesToo && hangs == 0 && behind > -before && behind < extent.y * 0.8f &&
-           std::abs(enemy.x - Owner().Position().x) < extent.x * 0.4f + halfABody;
 }
 
 void SolidBeforeHero::OnLateFrame() {
@@ -70,22 +60,10 @@ float TranslucentBeforeHero::OpacityNow(glm::vec2 extent) const {
     return coversEnemy ? std::max(opacity, beforeEnemies) : 1;
 }
 
-bool TranslucentBeforeHero::IsMoving() {
-    constexpr float slow = 2.5f, slowTurn = 0.5f, pause = 0.4f;  // units and radians per second, and seconds
-    const float passed = Engine::Time().Delta();
-    const glm::vec3 formerPlace = std::exchange(place, Owner().Position());
-    const glm::quat formerTurn = std::exchange(turn, Owner().Rotation());
-    // Unlike an arc cosine, this is exactly 0 for what stands still, also while the game is paused.
-    const float turned = 2 * std::min(glm::length(turn - formerTurn), glm::length(turn + formerTurn));
-    const bool moves = glm::distance(formerPlace, place) > slow * passed || turned > slowTurn * passed;
-    sinceMove = moves ? 0 : sinceMove + passed;
-    return sinceMove < pause;
-}
-
 /// On the screen, height and depth both point up. So a body covers what stands behind it, as far as it is tall.
 bool TranslucentBeforeHero::Covers(glm::vec3 fighter, glm::vec2 extent, glm::vec2 heights, float around) const {
     const glm::vec3 feet = Owner().Position();
-    const float above = feet.z + feet.y - hangs - fighter.z;
+    const float above = feet.z + feet.y - fighter.z;
     return feet.z < fighter.z + around && above < heights.y + around && above + extent.y > heights.x - around &&
            std::abs(feet.x - fighter.x) < extent.x * 0.4f + around;
 }

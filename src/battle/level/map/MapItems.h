@@ -38,19 +38,8 @@ public:
     std::shared_ptr<EnemyDesignerData> data;
     int level = 0;  ///< below 1: the enemy level of the section
     int wave = 1;
-    /// Seconds after the start of its wave, so that a wave can come in a file. Doesn't apply to the first wave of the
-    /// section where a battle begins or is resumed: its enemies are there at once.
-    float after = 0;
 
-    FIELDS(MapItemEnemy, data, level, wave, after)
-};
-
-/// A line across the section that the enemies of each wave have to cross: they appear on its far side from the hero.
-class WavesComeAcross : public Component {
-public:
-    int waveOnHisSide = 0;  ///< the only wave that appears on the hero's own side, and drives him across; 0: none
-
-    FIELDS(WavesComeAcross, waveOnHisSide)
+    FIELDS(MapItemEnemy, data, level, wave)
 };
 
 /// Marks where the hero starts.

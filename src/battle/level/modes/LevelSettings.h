@@ -42,8 +42,6 @@ public:
     /// The index of the current battle's level. It can differ from CurrentLevelIndex(), because the state of another
     /// device may have been loaded during the battle.
     int PlayedLevelIndex() const;
-    /// How many levels the player has won, which is also the index of the next one.
-    int WonLevels() const { return progress().lastWorld; }
     int LastViewedLevelIndex() const { return progress().lastViewed; }
     virtual void SetLastViewedLevelIndex(int index) { Set(progress().lastViewed, index); }
     int MaxSection() const { return progress().maxSection; }

@@ -10,7 +10,7 @@ public:
 
     /// The index is neither saved nor checked.
     void SetLastViewedLevelIndex(int index) override { lastViewed = index; }
-    /// Selects the next level, if there is one. HeroRunModule marks its first section as reached when the menu opens.
+    /// Selects the next level, if there is one. Only the sections that the player enters count as reached.
     void LevelComplete() override;
 
 private:

@@ -30,32 +30,6 @@ void LevelSettingsProvider::SetDefaultOrHard() {
     SetGameMode(DefaultOrHard());
 }
 
-void LevelSettingsProvider::SelectUnfinishedWorld(bool isHardOpened) {
-    auto hasUnfinished = [this](GameMode mode) {
-        int next = Get(mode).WonLevels();  // a save may hold any number
-        return next >= 0 && next < int(Get(mode).Levels().size());
-    };
-    const auto selected = DefaultOrHard(), other = selected == GameMode::Hard ? GameMode::Default : GameMode::Hard;
-    if (Get(selected).CurrentLevelIndex() >= Get(selected).WonLevels() || IsSelectedWorldKept()) return;
-    auto mode = hasUnfinished(selected) ? selected : other;
-    if (!hasUnfinished(mode) || (mode != selected && mode == GameMode::Hard && !isHardOpened)) return;
-    Runtime::PlayerState().hardMode.active = mode == GameMode::Hard;
-    Get(mode).SetCurrentLevelIndex(Get(mode).WonLevels());
-    SetGameMode(mode);
-}
-
-void LevelSettingsProvider::KeepSelectedWorld() {
-    auto& levels = Get(DefaultOrHard());
-    keptWorld.reset();
-    if (levels.CurrentLevelIndex() < levels.WonLevels()) keptWorld = {DefaultOrHard(), levels.CurrentLevelIndex()};
-}
-
-bool LevelSettingsProvider::IsSelectedWorldKept() const {
-    auto& state = Runtime::PlayerState();
-    return keptWorld ==
-           std::pair(DefaultOrHard(), state.hardMode.active ? state.hardMode.currentWorld : state.level->current);
-}
-
 LevelSettings& LevelSettingsProvider::OutsideEvent() {
     if (!IsEventBattle()) return Current();
     return Get(isHard ? GameMode::Hard : GameMode::Default);

@@ -2,8 +2,6 @@
 
 #include <map>
 #include <memory>
-#include <optional>
-#include <utility>
 
 #include "battle/level/modes/LevelSettings.h"
 #include "engine/data/Type.h"
@@ -23,12 +21,6 @@ public:
     void SetGameMode(GameMode);
     /// Selects the campaign or the hard mode, whichever the player has chosen on the world map.
     void SetDefaultOrHard();
-    /// If the selected world is won, selects the next one that isn't, if need be that of the other mode. `isHardOpened`
-    /// tells whether this may be a hard world. A won world stays selected if the player has chosen it in this session.
-    void SelectUnfinishedWorld(bool isHardOpened);
-    /// To be called when the player has chosen the selected world himself.
-    void KeepSelectedWorld();
-    bool IsSelectedWorldKept() const;
 
     /// Whether the current battle belongs to the hard mode, or to an event that the player entered from the hard mode.
     /// If the state of another device is loaded during the battle, its choice of mode applies only to the next battle.
@@ -53,6 +45,5 @@ private:
     std::shared_ptr<const GameSettings> gameSettings;
     GameMode gameMode = GameMode::Default;
     bool isHard = false;
-    std::optional<std::pair<GameMode, int>> keptWorld;  // the won world that the player has chosen
     std::map<GameMode, std::unique_ptr<LevelSettings>> levelSettings;
 };

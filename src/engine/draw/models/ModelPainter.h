@@ -17,8 +17,6 @@ struct Stance {
     Colour main;
     Colour tint{1, 1, 1, 0};  ///< mixed into all colours; its opacity is the strength
     bool isDazed = false;     ///< shows the face of a pose that moves the joint `daze`
-    bool isBare = false;      ///< shows the head of a pose that moves the joint `bare`
-    bool isUnladen = false;   ///< like a pose that moves the joint `thrown`
     bool hasRim = false;      ///< has a bright line around the outline; only puppets can have one
     bool isOnlyRim = false;   ///< nothing but that line is drawn
 };

@@ -94,16 +94,12 @@ ModelView::Taken ModelView::Take(float unit, glm::vec3 turn, Colour with, const 
                   .main = colour.value_or(model->main),
                   .tint = with,
                   .isDazed = isDazed,
-                  .isBare = bareFor > 0,
-                  .isUnladen = unladenFor > 0,
                   .hasRim = hasRim || isOnlyRim,
                   .isOnlyRim = isOnlyRim};
     if (animator) stance.pose = &animator->Pose();
     Sprites::Key key{std::uint64_t(model.get()), std::uint64_t(stance.pose),
                      whole(lean) | whole(yaw) << 8 | whole(roll) << 16 | std::uint64_t(unit * 16) << 24 |
-                         std::uint64_t(stance.isUnladen) << 59 | std::uint64_t(isOnlyRim) << 60 |
-                         std::uint64_t(stance.isBare) << 61 | std::uint64_t(hasRim) << 62 |
-                         std::uint64_t(isDazed) << 63,
+                         std::uint64_t(isOnlyRim) << 60 | std::uint64_t(hasRim) << 62 | std::uint64_t(isDazed) << 63,
                      std::uint64_t(Bits(stance.main)) << 32 | Bits(with)};
     auto& sprites = Engine::Sprites();
     if (auto found = sprites.Find(key)) return {found, unit};

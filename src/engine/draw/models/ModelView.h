@@ -17,8 +17,6 @@ public:
     Colour flashTint{1, 1, 1, 0.62f};  ///< mixed into all colours at the height of a flash
     Colour light;                      ///< multiplied with all colours; needs no new pictures, unlike `tint`
     bool isDazed = false;              ///< shows the model's face of pain, whatever the pose
-    int bareFor = 0;                   ///< how many effects have taken off what the model can take off, such as a crown
-    int unladenFor = 0;                ///< how many effects have taken away the load that the model carries
     bool hasRim = false;               ///< draws a bright line around the model, so that it is found in a crowd
     float opacity = 1;
     std::optional<int> order;  ///< if set, replaces the depth: models with a higher order are drawn on top

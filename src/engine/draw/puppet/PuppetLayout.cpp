@@ -39,8 +39,7 @@ bool PoseNames(const Pose& pose, const std::string& joint) {
 
 bool IsSeen(const Model::Piece& piece, const Stance& stance, const Facing& facing) {
     auto shows = [&](const std::string& expression) {
-        return (stance.isDazed && expression == "daze") || (stance.isBare && expression == "bare") ||
-               (stance.isUnladen && expression == "thrown") || PoseNames(*stance.pose, expression);
+        return (stance.isDazed && expression == "daze") || PoseNames(*stance.pose, expression);
     };
     return piece.cutout && piece.side != (facing.isBack ? Model::Side::Front : Model::Side::Back) &&
            (piece.with.empty() || shows(piece.with)) && !shows(piece.without);

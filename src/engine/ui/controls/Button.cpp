@@ -12,11 +12,7 @@ void Button::Click() {
 }
 
 void Button::OnEnable() {
-    SleepFor(sleep);
-}
-
-void Button::SleepFor(float seconds) {
-    wakesAt = std::max(wakesAt, Engine::Time().Real() + seconds);
+    wakesAt = Engine::Time().Real() + sleep;
 }
 
 bool Button::IsAsleep() const {

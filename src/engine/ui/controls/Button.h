@@ -20,8 +20,6 @@ public:
     float sleep = 0;                 ///< ignores touches for so many seconds after it has appeared
 
     void Click();
-    /// Ignores touches for at least so many seconds from now on, and shows it by staying down.
-    void SleepFor(float seconds);
     bool IsAsleep() const;
 
     void OnPointerDown(PointerEvent&) override;

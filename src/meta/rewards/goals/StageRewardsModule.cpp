@@ -97,17 +97,6 @@ void StageRewardsModule::RecalculateIntent() {
     HasReward.SetValue(IsModuleTurnedOn() && std::ranges::any_of(GetStageRewardModels(), &StageRewardModel::CanClaim));
 }
 
-std::shared_ptr<StageRewardModel> StageRewardsModule::RewardInOtherMode() const {
-    if (!IsModuleTurnedOn()) return nullptr;
-    auto& saved = *services.playerState.stageRewardsData;
-    bool isHard = services.playerState.hardMode.active;
-    auto& others = isHard ? stageRewardModels : stageRewardHardModeModels;
-    auto& last = isHard ? saved.lastClaimedStage : saved.lastClaimedStageHardMode;
-    auto waiting =
-        std::ranges::find_if(others, [&](auto& reward) { return reward->IsDone() && !reward->IsUpTo(last); });
-    return waiting == others.end() ? nullptr : *waiting;
-}
-
 void StageRewardsModule::OnClaim() {
     RecalculateIntent();
     onClaim.Raise();

@@ -27,9 +27,6 @@ public:
     int CurrentFocusedStageRewardIndex() const;  ///< the first one that isn't claimed or, if all are, the last one
     std::shared_ptr<StageRewardModel> CurrentFocusedStageReward() const;
 
-    /// The first reward of hard mode that waits while the player is in the campaign, or the other way round. nullptr if
-    /// there is none.
-    std::shared_ptr<StageRewardModel> RewardInOtherMode() const;
     /// Updates `HasReward`. During a battle, this waits until it has ended.
     void RecalculateIntent();
     /// Updates the rewards after the saved state was replaced.

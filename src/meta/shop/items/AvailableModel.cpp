@@ -88,11 +88,17 @@ std::optional<DateTime> AvailableModel::EndOfDay() const {
 
 // ---- Whether an item is offered and can be bought
 
+static bool HasUselessParts(const ShopItemBalanceData& item) {
+    auto& hero = item.reward->pieces.targetHero;
+    return !hero.empty() && RewardModel::HasLastRank(hero);
+}
+
 bool AvailableModel::CalculateExist(ShopItemBalanceData& item, ShopData& saved, const AdvModule* ads) {
     auto expiry = CalculateExpiresAt(item, saved), start = CalculateAvailableAt(item, saved);
     auto now = TimeUtils::NowDateTime();
     return !item.availability.neverAvailable && CanBuyMoreTimes(item, saved) >= 1 && (!expiry || *expiry > now) &&
-           (!start || *start <= now) && (!item.price.adv || !ads || ads->CanShowIgnoreAdAvailable(item.id));
+           (!start || *start <= now) && (!item.price.adv || !ads || ads->CanShowIgnoreAdAvailable(item.id)) &&
+           !HasUselessParts(item);
 }
 
 AvailableModel::CanBuyResponse AvailableModel::GetCanBuy(const ShopContext& context, const ShopItemBalanceData& item,

@@ -13,7 +13,6 @@
 #include "meta/shop/items/AvailableModel.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
-#include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/records/PlayerState.h"
 
@@ -51,32 +50,12 @@ ShopItemRewardData RewardModel::CreateRewardAndSaveIfNeed(const ShopContext& con
     return roll;
 }
 
-static bool AreNeeded(const std::optional<PieceData>& parts) {
-    if (!parts || parts->count <= 0) return true;
-    return !parts->targetHero.empty() &&
-           PlayerSettingsSync(parts->targetHero).CanUpgradeRating() == CanUpgradeRatingResult::NotEnoughParts;
-}
-
-/// Whether a special offer presents a hero who has joined already. It would sell him as a new one.
-static bool PresentsKnownHero(const ShopItemBalanceData& item) {
-    auto& hero = item.reward->pieces.targetHero;
-    return item.type == ShopItemType::Special && !hero.empty() && PlayerSettingsSync(hero).Rating() > 0;
-}
-
-bool RewardModel::IsUseful(const ShopContext& context, const ShopItemBalanceData& item) {
-    if (item.reward->pieces.count == 0) return true;
-    return !PresentsKnownHero(item) && AreNeeded(CreateReward(context, item).pieceData);
-}
-
 bool RewardModel::RollSomethingToPayFor(const ShopContext& context, const ShopItemBalanceData& item) {
-    bool isPricedByReward = item.price.adaptiveGemsPrice;
-    if (item.gift || (!isPricedByReward && item.reward->pieces.count == 0)) return true;
-    if (PresentsKnownHero(item)) return false;
+    if (!item.price.adaptiveGemsPrice) return true;
     auto& rolls = context.Saved().rolledRewards;
     auto* saved = rolls.Find(item.id);
     auto roll = saved ? *saved : CreateRewardAndSaveIfNeed(context, item);
-    if (AreNeeded(roll.pieceData) && (!isPricedByReward || ShopCalculator::CalculateAdaptiveGemsPrice(roll) >= 1))
-        return true;
+    if (ShopCalculator::CalculateAdaptiveGemsPrice(roll) >= 1) return true;
     rolls.erase(item.id);
     return false;
 }
@@ -96,9 +75,8 @@ bool RewardModel::IsRandomItem(const ShopItemRewardElementBalanceData& element) 
     return IsUncertain(element.chance) && element.amountFrom != element.amountTo;
 }
 bool RewardModel::IsRandomItem(const ShopItemRewardPiecesBalanceData& pieces) {
-    if (pieces.count == 0) return false;
-    bool isHeroRandom = !pieces.forChosenHero && (pieces.targetHero.empty() || IsUncertain(pieces.rareChances));
-    return IsUncertain(pieces.chance) || isHeroRandom;
+    return pieces.count != 0 &&
+           (IsUncertain(pieces.chance) || pieces.targetHero.empty() || IsUncertain(pieces.rareChances));
 }
 
 // ---- Choosing a random reward
@@ -118,15 +96,20 @@ PiecesModel RewardModel::RollPiecesModel(const ShopContext& context, const ShopI
     return {pieces.count >= 1 ? RollTargetHero(context, pieces) : "", pieces.count};
 }
 
+bool RewardModel::HasLastRank(const std::string& hero) {
+    PlayerSettingsSync his(hero);
+    return his.Rating() >= his.MaxRating();
+}
+
 std::string RewardModel::RollTargetHero(const ShopContext& context, const ShopItemRewardPiecesBalanceData& pieces) {
-    if (pieces.forChosenHero) return Runtime::PlayerSettings().Character();
     auto& named = pieces.targetHero;
     if (!named.empty() && !pieces.onlyForExistingHeroes) return named;
     auto quality =
         pieces.rareChances != 0 && Happens(pieces.rareChances) ? CharacterQuality::Rare : CharacterQuality::Normal;
     auto pool = pieces.onlyForExistingHeroes ? context.existingHeroes() : context.allHeroes;
-    std::erase_if(
-        pool, [&](auto& hero) { return context.checkQuality(hero) != quality || (!named.empty() && hero != named); });
+    std::erase_if(pool, [&](auto& hero) {
+        return context.checkQuality(hero) != quality || (!named.empty() && hero != named) || HasLastRank(hero);
+    });
     return pool.empty() ? "" : AnyOf(pool);
 }
 

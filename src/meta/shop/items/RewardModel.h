@@ -29,12 +29,11 @@ public:
     /// Creates a new roll, and doesn't save it.
     static ShopItemRewardData CreateReward(const ShopContext&, const ShopItemBalanceData&);
     static ShopItemRewardData CreateRewardAndSaveIfNeed(const ShopContext&, const ShopItemBalanceData&);
-    /// Returns false if the item has parts of a hero who doesn't lack any for his next rank, or has the last rank.
-    static bool IsUseful(const ShopContext&, const ShopItemBalanceData&);
-    /// Returns false if the item has such parts or, when its price depends on the reward, if that is worth less than
-    /// one gem: the lagging hero then needs nothing. Otherwise keeps the roll. The day's gift stays when it becomes
-    /// useless.
+    /// Returns false if the item's price depends on the reward, and that is worth less than one gem: the lagging hero
+    /// then needs nothing. Otherwise keeps the roll.
     static bool RollSomethingToPayFor(const ShopContext&, const ShopItemBalanceData&);
+    /// Whether the hero can't use parts any more.
+    static bool HasLastRank(const std::string& hero);
     static bool IsRandomItem(const ShopItemBalanceData&);
     static bool IsRandomItem(const ShopItemRewardElementBalanceData&);
     static bool IsRandomItem(const ShopItemRewardPiecesBalanceData&);

@@ -21,7 +21,6 @@ public:
     ::RepresentationModel RepresentationModel;
     ::RewardModel RewardModel;
     ::PriceModel PriceModel;
-    bool isSeen = false;  ///< whether the player has opened this offer since the menu last queued it
 
     void SetElse(const ::ShopItemBalanceData&);
     void UpdateModelOnCurrentData();

@@ -71,8 +71,9 @@ void IAPService::OnPurchaseFailed(const std::string& productId, const std::strin
     auto data = Describe(productId);
     data.FailReason = reason;
     InvokePurchaseCallback(productId, false);
+    std::string text = "Purchase failed for " + productId + ": " + reason;
     // If the player cancels the purchase, that isn't an error.
-    (reason == IStore::userCancelled ? Log::Info : Log::Error)("Purchase failed for " + productId + ": " + reason);
+    reason == IStore::userCancelled ? Log::Info(text) : Log::Error(text);
     m_onPurchaseFail(data);
 }
 

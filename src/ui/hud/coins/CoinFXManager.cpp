@@ -35,11 +35,6 @@ void CoinFXManager::DropFrom(Object& target, bool isBoss, const VisualData& visu
     if (!ABProviderModule::GetCoinsFXEnabled() || visualData.overrideCoinsCount < 0) return;
     m_fxes.emplace_back().Play(target.Position() + s_posOffset, isBoss, visualData, chance);
     BattleEvents().CoinsDrop.Publish(target);
-    // The floor stays clear in a crowd: the coins that have lain there longest already fly to the hero.
-    constexpr std::ptrdiff_t mostBursts = 4;
-    auto* hero = CurrentMap().Player();
-    for (std::ptrdiff_t i = 0; hero && i < std::ssize(m_fxes) - mostBursts; ++i)
-        m_fxes[std::size_t(i)].Collect(hero->Owner());
 }
 
 void CoinFXManager::Collect(Object& target) {

@@ -8,7 +8,7 @@ class ArenaView;
 class Template;
 
 /// Drops a burst of coins for each enemy that dies, unless it was summoned during the fight, sends all coins to the
-/// hero when the section is clean or they are many, and draws them with their shadows.
+/// hero when the section is clean, and draws them with their shadows.
 class CoinFXManager : public ArenaDrawer {
 public:
     void DropFrom(Object& target, bool isBoss, const VisualData&);

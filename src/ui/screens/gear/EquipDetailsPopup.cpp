@@ -131,25 +131,16 @@ void EquipDetailsPopup::HandleToggle() {
 
 // ---- upgrading the gear
 
-void EquipDetailsPopup::HandleUpgrade() {
-    if (++pressesToServe == 1) Run(Upgrade());
-}
-
-/// Each level is shown for a while, unless the player presses again before that: his next level comes at once.
 Routine EquipDetailsPopup::Upgrade() {
-    for (; pressesToServe > 0; --pressesToServe) {
-        model->UpgradeToNextLevel();
-        if (OnUpgradeEquip) OnUpgradeEquip(*model);
-        Runtime::SoundsManager().UI.PlayGearUpgrade();
-        AnimateUpgrade();
-        ShowTexts();
-        ShowPrice();
-        ShowEffects();
-        upgradeButton->interactable = model->CanUpgrade();
-        const double seen = Engine::Time().Game() + 1.2;
-        co_await Until([this, seen] { return pressesToServe > 1 || Engine::Time().Game() >= seen; });
-        if (!model->CanUpgrade()) pressesToServe = 1;
-    }
+    upgradeButton->interactable = false;
+    model->UpgradeToNextLevel();
+    if (OnUpgradeEquip) OnUpgradeEquip(*model);
+    Runtime::SoundsManager().UI.PlayGearUpgrade();
+    AnimateUpgrade();
+    ShowTexts();
+    ShowPrice();
+    ShowEffects();
+    co_await Seconds(1.2);
     upgradeButton->interactable = model->CanUpgrade();
 }
 

@@ -19,7 +19,7 @@ public:
     Sequence AnimateClose();
 
     void HandleToggle();
-    void HandleUpgrade();
+    void HandleUpgrade() { Run(Upgrade()); }
     void HandleClose();
     void HandleOpenSale() {}  ///< does nothing, since gear can't be sold
 
@@ -47,7 +47,6 @@ private:
 
     GearItem::Gear model;
     std::vector<Ref<StatModifierText>> statModifierTextList;
-    int pressesToServe = 0;  // how often Upgrade was pressed, without the levels that have been shown
     Sequence activeSequence;
     Tween trembling;
 

@@ -1,22 +1,16 @@
 #include "ui/screens/gear/EquipScreen.h"
 
-#include <fmt/format.h>
-
 #include "core/GameSceneManager.h"
 #include "core/Runtime.h"
 #include "engine/animation/Animator.h"
-#include "engine/text/Terms.h"
 #include "engine/world/Scenes.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PreviewAttributes.h"
-#include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseScreen.h"
-#include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/cards/CharacterPreviewLight.h"
 #include "ui/widgets/counters/AnimationPack.h"
-#include "ui/widgets/texts/StatModifierText.h"
 
 void EquipScreen::OnCreate() {
     ConnectList();
@@ -39,7 +33,6 @@ void EquipScreen::ConnectList() {
         auto& store = Runtime::EquipData();
         auto seen = store.SeenGearNames().size();
         dataProvider->SetCell(cell, index);
-        cell.Find<GearReceiptRow>()->Mark(better);
         // Updates the badge on the gear tab's button: filling the row has marked its gear as seen.
         if (store.SeenGearNames().size() != seen) store.OnEquipItemChange.Raise();
     };
@@ -78,7 +71,6 @@ void EquipScreen::OnDisable() {
     for (auto& light : lights)
         if (light) light->SetActive(false);
     EndRoutines();
-    stats.reset();
     if (panResponder) panResponder->ResetRotation();
     if (draggableItem) draggableItem->Finish();
 }
@@ -100,7 +92,6 @@ EquipData::Gears EquipScreen::GetCurrentSortedGear() const {
 void EquipScreen::ShowList() {
     fuseNotification->SetActive(Runtime::EquipData().FuseActionsExist());
     dataProvider->Reload();
-    better = Runtime::EquipData().BetterGear();
     scroll->ReloadData();
     emptyNote->SetActive(dataProvider->IsReceiptsRow(0));
     rarityText->SetTerm(orderBy == GearOrderBy::Type ? "equip.filter.by_type" : "equip.filter.by_rarity");
@@ -122,25 +113,6 @@ void EquipScreen::ShowStats(const EquipData::Gears& worn) {
     };
     count(*hpText, shown.health, target.health);
     count(*attackText, shown.attack, target.attack);
-    auto before = std::exchange(stats, target).value_or(target);
-    ShowChange(*hpChange, target.health - before.health);
-    ShowChange(*attackChange, target.attack - before.attack);
-}
-
-/// Lets what other gear adds to a number or takes from it rise above that number.
-void EquipScreen::ShowChange(Text& text, int change) {
-    if (!change) return;
-    text.SetValue(fmt::format("{:+}", change));
-    text.colour = ReadColour(change > 0 ? "green" : "red");
-    LetRise(text);
-}
-
-void EquipScreen::LetRise(Text& text) {
-    auto& place = Rectangle::On(text.Owner());
-    Engine::Tweens().Kill(place);
-    Engine::Tweens().Kill(text);
-    SlideTo(place, 1, 92, 0.5f).From(0).Ease(Ease::OutCubic);
-    OpacityTo(text, 0, 0.5f).From(1).Delay(1.1f);
 }
 
 void EquipScreen::ShowFigure() {
@@ -171,12 +143,7 @@ void EquipScreen::HandleEquipBtnClick() {
     PlayGreeting();
 }
 
-void EquipScreen::OpenWorn(GearSlotName slot) {
-    for (auto& gear : Runtime::EquipData().EquippedGear())
-        if (gear->properties.gearSlotName == slot) return OpenDetails(gear);
-}
-
-void EquipScreen::OpenDetails(GearItem::Gear gear) {
+void EquipScreen::OpenEquipDetails(GearItem::Gear gear, GearItem&) {
     auto whileHere = [screen = Ref<EquipScreen>(this)](void (EquipScreen::*handle)(EquipGear&)) {
         return [screen, handle](EquipGear& changed) {
             if (screen) (*screen.*handle)(changed);
@@ -196,31 +163,6 @@ void EquipScreen::HandleEquipChange(EquipGear& gear) {
     PlayGreeting();
     for (auto& slot : gearSlots)
         if (slot->gearSlotName == gear.properties.gearSlotName) slot->Land();
-}
-
-void EquipScreen::HandleOnUpdateEquip(EquipGear& gear) {
-    Build();
-    Run(ShowUpgrade(gear));
-}
-
-/// Tells what the upgraded gear does now, since many effects don't change the hero's numbers, or by less than 1. Waits
-/// for the end of the details, which cover the page.
-Routine EquipScreen::ShowUpgrade(EquipGear upgraded) {
-    auto [quality, level, place] = upgraded.properties;
-    std::string effects;
-    for (auto& effect : upgraded.gear->modificators)
-        if (auto term = effect.GetDescription(quality, level); !term.empty())
-            effects +=
-                fmt::format("{}{} {}", effects.empty() ? "" : "\n",
-                            StatText(effect.Value(quality, level), effect.StatType() == ModificatorStatType::Percent),
-                            Engine::Terms().Find(term));
-    while (Engine::Scenes().Find("EquipDetails")) co_await NextFrame();
-    if (!upgraded.IsDressed()) co_return;
-    upgradeText->SetValue(effects);
-    upgradeText->colour = ReadColour("green");
-    LetRise(*upgradeText);
-    for (auto& slot : gearSlots)
-        if (slot->gearSlotName == place) slot->Land();
 }
 
 void EquipScreen::OpenFuseScreen() {

@@ -27,10 +27,9 @@ public:
     void CloseFuseScreen();
 
     // A tap on gear, and the callbacks of its details popup
-    void OpenEquipDetails(GearItem::Gear gear, GearItem&) { OpenDetails(std::move(gear)); }
-    void OpenWorn(GearSlotName);  ///< opens the details of what the hero wears in this slot
+    void OpenEquipDetails(GearItem::Gear, GearItem& view);
     void HandleEquipChange(EquipGear&);
-    void HandleOnUpdateEquip(EquipGear&);
+    void HandleOnUpdateEquip(EquipGear&) { Build(); }
 
     // The steps of dragging a piece of gear
     void HandleLongPress(GearItem::Gear, GearItem& view, glm::vec2 position, PointerEvent&);
@@ -43,16 +42,12 @@ public:
     void OnDisable() override;
 
 private:
-    void OpenDetails(GearItem::Gear);
     void ConnectList();
     void ConnectSlots();
     void FindLights();
     void ShowList();
     void ShowSlots();
     void ShowStats(const EquipData::Gears& worn);
-    void ShowChange(Text&, int change);
-    void LetRise(Text&);
-    Routine ShowUpgrade(EquipGear upgraded);
     void ShowFigure();
     void ShowDropAreas(const EquipGear&);
 
@@ -62,24 +57,22 @@ private:
     std::vector<Ref<EquipDropArea>> dropAreas;
     Ref<ButtonText> rarityText;
     Ref<Button> rarityButton, fuseButton, equipBestButton;
-    Ref<Text> hpText, attackText, hpChange, attackChange, upgradeText;
+    Ref<Text> hpText, attackText;
     Ref<DraggableGearItem> draggableItem;
     Ref<Object> listDropArea, dynamicPreviewContainer, emptyNote;
     Ref<ButtonBadge> fuseNotification;
     std::shared_ptr<Template> fabFuse;
 
     std::vector<Ref<Object>> lights;
-    std::string heroName;             // the shown hero; empty until OnStart()
-    std::optional<ShownStats> stats;  // the hero's numbers; empty until the page has shown them
+    std::string heroName;  // the shown hero; empty until OnStart()
     GearOrderBy orderBy = GearOrderBy::Rarity;
     Ref<GearItem> draggedItemOriginal;
     Ref<FuseScreen> fuseScreen;
     std::optional<EquipDataProvider> dataProvider;
-    EquipData::Gears better;  // marked in the list: they are better than what the hero wears
 
 public:
     FIELDS(EquipScreen, scroll, panResponder, gearSlots, dropAreas, rarityText, rarityButton, fuseButton,
-           equipBestButton, hpText, attackText, hpChange, attackChange, upgradeText, draggableItem, listDropArea,
-           fuseNotification, dynamicPreviewContainer, emptyNote, fabFuse)
+           equipBestButton, hpText, attackText, draggableItem, listDropArea, fuseNotification, dynamicPreviewContainer,
+           emptyNote, fabFuse)
     CALLS(PlayGreeting)
 };

@@ -1,7 +1,5 @@
 #include "ui/screens/gear/GearReceiptRow.h"
 
-#include <algorithm>
-
 #include "core/Runtime.h"
 #include "core/variables/FloatVariable.h"
 #include "engine/base/Log.h"
@@ -30,10 +28,6 @@ void GearReceiptRow::BuildGear(const EquipData::Gears& items, const Click& onCli
     if (std::exchange(initialized, true)) return;
     OnClick.Subscribe(onClick);
     OnLongPress.Subscribe(onLongPress);
-}
-
-void GearReceiptRow::Mark(const EquipData::Gears& marked) {
-    for (auto& view : gearViews) view->SetShowWarnIcon(std::ranges::count(marked, view->Model()) > 0);
 }
 
 void GearReceiptRow::BuildReceipts() {

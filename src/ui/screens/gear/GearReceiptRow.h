@@ -12,7 +12,6 @@ public:
 
     void BuildGear(const EquipData::Gears& items, const Click& onClick, const LongPress& onLongPress) override;
     void BuildReceipts() override;
-    void Mark(const EquipData::Gears&);  ///< marks these pieces, and no others
 
     void OnCreate() override;
 

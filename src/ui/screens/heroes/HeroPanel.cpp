@@ -61,8 +61,7 @@ Sequence HeroPanel::AnimateLevelUp(const std::string& hero, std::function<void()
     auto from = before.value_or(ShownStats::In(*heroHealth, *heroAttack)), target = StatsOf(hero);
     Stat health{*hpIcon, healthFx, *heroAdditionHealth, *heroHealth, &UISoundsManager::PlayHeroUpgradeHP};
     Stat attack{*attackIcon, attackFx, *heroAdditionAttack, *heroAttack, &UISoundsManager::PlayHeroUpgradeAttack};
-    levelUp = Sequence(*this);
-    levelUp
+    return Sequence(*this)
         .Call([this, refreshButton] {
             Haptic::Hap(HapticTypes::HeavyImpact);
             refreshButton();
@@ -81,7 +80,6 @@ Sequence HeroPanel::AnimateLevelUp(const std::string& hero, std::function<void()
             for (auto& addition : {heroAdditionHealth, heroAdditionAttack})
                 addition->Owner().SetLocalScale(glm::vec3(1));
         });
-    return levelUp;
 }
 
 Sequence HeroPanel::AnimateStat(const Stat& stat, int from, int target, bool gainFallsIn) {

@@ -11,10 +11,6 @@
 /// The hero on the podium of the heroes' tab: name, picture, health and attack, and how much these rise with a level.
 /// Both versions of the tab, HeroTab and HeroTabController, use it.
 class HeroPanel : public Component {
-public:
-    /// Whether the hero's numbers are still counting up to the new level.
-    bool IsRising() const { return levelUp.IsRunning(); }
-
 protected:
     void ShowStats(const std::string& hero, bool showAdditions);
     void Cheer();
@@ -31,8 +27,6 @@ protected:
 private:
     struct Stat;
     Sequence AnimateStat(const Stat&, int from, int target, bool gainFallsIn);
-
-    Sequence levelUp;
 
     Ref<Text> heroHealth, heroAttack, heroAdditionHealth, heroAdditionAttack;
     Ref<PopoverController> attackInfo;

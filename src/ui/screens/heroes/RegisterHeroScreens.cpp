@@ -15,7 +15,6 @@
 #include "ui/screens/heroes/list/HeroList.h"
 #include "ui/screens/heroes/list/HeroListItem.h"
 #include "ui/screens/heroes/list/HeroTab.h"
-#include "ui/screens/heroes/list/RankCelebration.h"
 
 void RegisterHeroScreens(Types& types) {
     types.Add<CardFlip>();
@@ -33,5 +32,4 @@ void RegisterHeroScreens(Types& types) {
     types.Add<HeroList>();
     types.Add<HeroListItem>();
     types.Add<HeroTab>();
-    types.Add<RankCelebration>();
 }

@@ -1,7 +1,5 @@
 #include "ui/screens/herorun/AttemptInfo.h"
 
-#include <fmt/format.h>
-
 #include "core/GameServices.h"
 #include "meta/events/GameEventsModule.h"
 #include "ui/screens/herorun/HeroRunTexts.h"
@@ -35,7 +33,6 @@ void AttemptInfo::UpdateView(int energy) {
     countdownCoroutine.Dispose();
     for (int i = 0; auto& view : views) view->Build(i++ < energy);
     text->SetTerm("herorun.attempts", {std::to_string(energy)});
-    surplus->SetValue(energy > maxEnergy ? fmt::format("+{}", energy - maxEnergy) : "");
     if (energy == 0 && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());
 }
 

@@ -32,12 +32,12 @@ private:
 
     std::shared_ptr<Template> pref;
     Ref<Object> container;
-    Ref<Text> text, surplus;  // `surplus` counts the attempts for which there is no icon
+    Ref<Text> text;
     std::vector<Ref<AttemptItem>> views;
 
     int maxEnergy = 0;
     Disposables countdownCoroutine;
 
 public:
-    FIELDS(AttemptInfo, pref, container, text, surplus, views)
+    FIELDS(AttemptInfo, pref, container, text, views)
 };

@@ -10,19 +10,16 @@ public:
     void UpdateView();
 
     void OnCreate() override;
-    void OnStart() override;
+    void OnStart() override { UpdateView(); }
 
 private:
     void Start();
-    void UpdateAdvice();
-    Routine FollowTime();
 
     Ref<Button> startButton;
-    Ref<Object> startButtonContainer, errorContainer, noAttemptSign;
-    Ref<Text> errorText, advice;
+    Ref<Object> startButtonContainer, errorContainer;
+    Ref<Text> errorText;
     Ref<HeroPreview> fighter;
 
 public:
-    FIELDS(HeroRunControlGroup, startButton, startButtonContainer, errorContainer, noAttemptSign, errorText, advice,
-           fighter)
+    FIELDS(HeroRunControlGroup, startButton, startButtonContainer, errorContainer, errorText, fighter)
 };

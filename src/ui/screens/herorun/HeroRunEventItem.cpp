@@ -2,30 +2,20 @@
 
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
-#include "core/Runtime.h"
 #include "core/time/Scheduler.h"
 #include "engine/ui/Rectangle.h"
-#include "meta/conditions/ConditionChecker.h"
 #include "meta/events/GameEventsModule.h"
-#include "state/records/PlayerState.h"
 
 void HeroRunEventItem::OnCreate() {
     rect = &Rectangle::On(Owner());
 }
 
 void HeroRunEventItem::OnStart() {
-    if (!GameServices::HeroRun().IsTurnedOn() || !IsOpened()) return Owner().SetActive(false);
+    if (!GameServices::HeroRun().IsTurnedOn()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
     // Updates the banner at once when the event opens or closes; the timer may do so a second later.
     disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
-}
-
-/// A new player has neither the tokens nor the strength for it. Whoever has begun a run keeps the entry.
-bool HeroRunEventItem::IsOpened() {
-    std::vector<std::string> conditions{"secondWorldPassed"};
-    return GameServices::Instance().conditionChecker->CheckCommon(conditions).IsSatisfied ||
-           Runtime::PlayerState().heroRunData.maxSection > 0;
 }
 
 void HeroRunEventItem::Build() {
@@ -36,7 +26,6 @@ void HeroRunEventItem::Build() {
     notStartStateView->SetActive(currentState == EventStates::NotStarted);
     inProgressStateView->SetActive(currentState == EventStates::InProgress);
     endStateView->SetActive(currentState == EventStates::End);
-    banner->SetActive(currentState != EventStates::NotStarted);
     badge->SetActive(module.HasUnclaimedReward() || module.CanGoBattle().IsSuccess);
     for (std::size_t i = 0; i < std::min(heroViews.size(), module.heroModels().size()); ++i)
         heroViews[i]->Build(int(i), *module.heroModels()[i]);

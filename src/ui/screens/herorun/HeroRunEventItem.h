@@ -3,8 +3,8 @@
 #include "ui/screens/herorun/HeroRunTexts.h"
 #include "ui/screens/herorun/heroes/EventHeroPreviewSmall.h"
 
-/// The hero run's entry in the menu. Until the run opens, it is a small tile with the time left. Then it is a banner
-/// with the run's heroes, which is taller while the run is open.
+/// The hero run's banner in the menu: its heroes, and the time until it opens or closes. It is taller while the run is
+/// open.
 class HeroRunEventItem : public Component {
 public:
     void Build();
@@ -19,9 +19,7 @@ public:
     void OnStart() override;
 
 private:
-    static bool IsOpened();
-
-    Ref<Object> notStartStateView, inProgressStateView, endStateView, banner, badge;
+    Ref<Object> notStartStateView, inProgressStateView, endStateView, badge;
     Ref<Text> notStartTime, inProgressTime, endTime;
     std::vector<Ref<EventHeroPreviewSmall>> heroViews;
 
@@ -30,7 +28,7 @@ private:
     Disposables unsubscribeUpdate;
 
 public:
-    FIELDS(HeroRunEventItem, notStartStateView, inProgressStateView, endStateView, banner, badge, notStartTime,
-           inProgressTime, endTime, heroViews)
+    FIELDS(HeroRunEventItem, notStartStateView, inProgressStateView, endStateView, badge, notStartTime, inProgressTime,
+           endTime, heroViews)
     CALLS(HandleOpenEventPage)
 };

@@ -17,6 +17,7 @@
 
 void GameSceneManager::OpenHeroRunEventPopup() {
     if (!GameServices::HeroRun().IsTurnedOn()) return;
+    GameServices::HeroRun().ScheduleRefresh();  // begins the new event if the last one's rewards have been claimed
     OpenPopup<HeroRunEventPopup>(Constants::SceneNames::HeroRunEvent, [](HeroRunEventPopup& popup) {
         popup.Build();
         popup.OnClose.Subscribe([&popup] { ClosePopupOf(popup); });
@@ -64,7 +65,7 @@ Routine HeroRunEventPopup::RevealChests(std::vector<CommonRewardModel> claimed) 
         if (!bundle.hasChest()) continue;
         GameSceneManager::OpenRewardPopup(bundle.LootboxModel, bundle.LootBoxActions(),
                                           ResourceReward::GenerateFromCommonRewardBalanceData(bundle), {},
-                                          ChestOrigin::main_menu, true);
+                                          ChestOrigin::game_event, true);
         co_await Until([] { return !Engine::Scenes().Find(ResourceRewardPopup::PopupId); });
     }
 }

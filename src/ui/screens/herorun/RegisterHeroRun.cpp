@@ -2,7 +2,6 @@
 
 #include "engine/world/Types.h"
 #include "ui/screens/herorun/AttemptInfo.h"
-#include "ui/screens/herorun/FirstLook.h"
 #include "ui/screens/herorun/HeroRunControlGroup.h"
 #include "ui/screens/herorun/HeroRunEventItem.h"
 #include "ui/screens/herorun/HeroRunEventPopup.h"
@@ -14,7 +13,6 @@
 void RegisterHeroRun(Types& types) {
     types.Add<HeroRunEventItem>();
     types.Add<HeroRunEventPopup>();
-    types.Add<FirstLook>();
     types.Add<HeroRunControlGroup>();
     types.Add<AttemptInfo>();
     types.Add<AttemptItem>();

@@ -1,14 +1,10 @@
 #include "ui/screens/levelend/LevelEndPopup.h"
 
-#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/flow/Moves.h"
 #include "meta/rewards/BattleReward.h"
 #include "sound/SoundsManager.h"
-#include "state/records/PlayerState.h"
-#include "ui/screens/levelend/NearGoal.h"
-#include "ui/screens/menu/MainSceneController.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -30,26 +26,9 @@ void LevelEndPopup::Show(const LevelCompleteData& result, std::function<void(Aft
     });
 }
 
-static bool HasWonHardWorlds() {
-    auto& levels = Runtime::LevelSettingsProvider();
-    int count = int(levels.Get(GameMode::Hard).Levels().size());
-    return levels.IsHard() || Runtime::PlayerState().hardMode.maxWorld >= count;
-}
-
 void LevelEndPopup::ShowYouBeat() {
     Runtime::SoundsManager().UI.PlayUIElementAppear();
-    auto goOn = [this] { ShowPickedItems(); };
-    if (HasWonEveryWorld())
-        YouBeat->ShowWords(HasWonHardWorlds() ? "levelend.allhardworlds" : "levelend.allworlds", goOn);
-    else if (Runtime::LevelSettingsProvider().IsEventBattle())
-        YouBeat->ShowWords("levelend.run", goOn);
-    else
-        YouBeat->Show(data.currentChapter, data.isWin ? data.stageReached : data.stageReached - 1, goOn);
-}
-
-bool LevelEndPopup::HasWonEveryWorld() const {
-    auto& levels = Runtime::LevelSettingsProvider();
-    return data.isWin && !levels.IsEventBattle() && data.currentChapter == int(levels.Current().Levels().size());
+    YouBeat->Show(data.currentChapter, data.stageReached, [this] { ShowPickedItems(); });
 }
 
 void LevelEndPopup::ShowPickedItems() {
@@ -89,31 +68,17 @@ void LevelEndPopup::FadeOut() {
 // ---- the popups for a win and for a defeat
 
 void LevelSuccessPopup::Greet() {
-    title->SetTerm(HasWonEveryWorld() ? "levelend.triumph" : "levelend.victory");
-    bool isLastOfAll = HasWonEveryWorld() && Runtime::LevelSettingsProvider().IsHard();
-    triumph->SetActive(isLastOfAll);
-    if (isLastOfAll)
-        Runtime::SoundsManager().PlaySoundByName("Triumph");
-    else
-        Runtime::SoundsManager().UI.PlayJingleVictory();
+    Runtime::SoundsManager().UI.PlayJingleVictory();
 }
 
 void LevelFailedPopup::Show(const LevelCompleteData& result, std::function<void(AfterLevelCompleteAction)> callback) {
     auto lost = result;
     lost.isWin = lost.x2Allowed = false;
-    goal->SetValue(NearGoal(lost));
-    nextGrowth = FindNextGrowth(lost);
-    growth->Owner().SetActive(nextGrowth.has_value());
-    if (nextGrowth) growth->SetText(nextGrowth->text);
     LevelEndPopup::Show(lost, std::move(callback));
 }
 
 void LevelFailedPopup::Greet() {
     Runtime::SoundsManager().UI.PlayUIElementAppear();
-}
-
-void LevelFailedPopup::HandleGrow() {
-    if (nextGrowth) MainSceneController::OpenNextAt(nextGrowth->tab, nextGrowth->hero, nextGrowth->slot);
 }
 
 void LevelFailedPopup::SetNewBest(bool state) {

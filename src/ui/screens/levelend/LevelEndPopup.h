@@ -5,14 +5,11 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
-#include "ui/screens/levelend/NextGrowth.h"
 #include "ui/screens/levelend/PickedItems.h"
 #include "ui/screens/levelend/StageHexa.h"
 #include "ui/screens/levelend/YouBeat.h"
-#include "ui/widgets/buttons/ButtonText.h"
 
-/// Shows the end of a battle: how far the player came, how much of all worlds is done, and the rewards. A tap collects
-/// the rewards.
+/// Shows the end of a battle: how far the player came, and the rewards. A tap collects the rewards.
 class LevelEndPopup : public Component, public ILevelCompletePopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
@@ -28,8 +25,6 @@ public:
 protected:
     virtual void Greet() = 0;  ///< called when the window has appeared
     virtual void SetNewBest(bool) {}
-    /// Whether the player has just beaten the last boss of the mode.
-    bool HasWonEveryWorld() const;
 
 private:
     void FadeIn(std::function<void()> callback);
@@ -54,29 +49,21 @@ public:
 
 class LevelSuccessPopup : public LevelEndPopup {
     void Greet() override;
-    Ref<Text> title;
-    Ref<Object> triumph;  // shown when the last hard world is won, and so the whole game
 
 public:
-    FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup, title, triumph)
+    FIELDS_WITH_BASE(LevelSuccessPopup, LevelEndPopup)
 };
 
-/// The end of a lost battle. It names a goal for the next one and leads to what makes the hero stronger; it offers no
-/// ad to double the reward.
+/// The end of a lost battle. It offers no ad to double the reward.
 class LevelFailedPopup : public LevelEndPopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void SetNewBest(bool state) override;
-    /// Lets the menu open where the hero gets stronger. The same button also collects the rewards.
-    void HandleGrow();
 
 private:
     void Greet() override;
-    Ref<Text> newBest, goal;
-    Ref<ButtonText> growth;
-    std::optional<NextGrowth> nextGrowth;
+    Ref<Text> newBest;
 
 public:
-    FIELDS_WITH_BASE(LevelFailedPopup, LevelEndPopup, newBest, goal, growth)
-    CALLS(HandleGrow)
+    FIELDS_WITH_BASE(LevelFailedPopup, LevelEndPopup, newBest)
 };

@@ -29,11 +29,10 @@ constexpr int centredColumns = 4;  // a grid with longer rows begins at the left
 void PickedItems::Show(const LevelCompleteData& data, Action nextCollect, Action nextOnX2Done) {
     collect = std::move(nextCollect);
     onX2Done = std::move(nextOnX2Done);
+    SetCentrize(CalculateColumnsCount(DropCount(data)).columns > centredColumns);
     BuildSimpleResources(data.coins, data.keys);
     BuildDrops(data.pickedDrop);
-    int count = int(spawnedDrop.size());
-    SetCentrize(count > CalculateColumnsCount(count).rows * centredColumns);
-    float height = SetupGrid(count);
+    float height = SetupGrid(int(spawnedDrop.size()));
     Run(Appear(height, data.x2Allowed));
     smoothAppearenceElement->Expand(height, false, true);
 }

@@ -1,7 +1,6 @@
 #include "ui/screens/levelend/RevivePopup.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "core/GameSceneManager.h"
@@ -12,8 +11,6 @@
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
-#include "engine/ui/Ui.h"
-#include "engine/ui/controls/Button.h"
 #include "meta/ads/AdvModule.h"
 #include "meta/shop/ShopModule.h"
 #include "settings/balance/AdvPlacement.h"
@@ -26,17 +23,9 @@
 #include "ui/widgets/buttons/ButtonWarning.h"
 
 constexpr float countdownSeconds = 5, reviveFadeSeconds = 0.2f;
-constexpr float secondsAfterSteering = 0.5f;
-// Heights from the middle of the screen. What costs something lies above it, since thumbs steer below.
-constexpr float gemButtonHeight = 135, freeButtonHeight = -640, lifeAboveFree = 70, lifeBelowGems = -260;
-constexpr float headAboveAd = 0, headAboveGems = -200;
 
 static void StopTicking() {
     if (auto* sounds = SoundsManager::Find()) sounds->UI.StopTicking();
-}
-
-void RevivePopup::OnCreate() {
-    disposables += Engine::Ui().pointer.held.Subscribe([this](auto& touch) { SleepWhileSteering(touch); });
 }
 
 void RevivePopup::Show(const LevelCompleteData& fall, std::function<void(AfterLevelCompleteAction)> answer) {
@@ -64,16 +53,7 @@ static void Offer(Object& button, bool isOffered, float delay) {
 }
 
 void RevivePopup::UpdateButtons() {
-    const bool hasAd = data.isAdReviveAllowed && !data.isFreeRevive;
-    head->SetPosition({0, hasAd || data.isFreeRevive ? headAboveAd : headAboveGems});
-    life->SetPosition({0, data.isFreeRevive ? lifeAboveFree : lifeBelowGems});
-    // So that a hasty tap doesn't spend gems, the button that costs gems comes after the one for an ad, is never where
-    // the player has got a revive for nothing or for an ad, and ignores touches for longer. That begins when the button
-    // appears.
-    gemReviveButton->Find<Rectangle>()->SetPosition({0, data.isFreeRevive ? freeButtonHeight : gemButtonHeight});
-    gemReviveButton->SetActive(false);
-    gemReviveButton->Find<Button>()->sleep = data.isFreeRevive ? 0.5f : 1;
-    Offer(*advReviveButton, hasAd, 0.3f);
+    Offer(*advReviveButton, data.isAdReviveAllowed && !data.isFreeRevive, 0.3f);
     Offer(*gemReviveButton, data.isGemReviveAllowed, 0.5f);
     if (data.isFreeRevive) {
         gemReviveButtonCurrencyIcon->Hide();
@@ -87,29 +67,14 @@ void RevivePopup::UpdateButtons() {
     gemReviveButton->Find<ButtonWarning>()->SetIsWarning(!data.isFreeRevive && !CanBuyRevive());
 }
 
-/// The player may go on steering for a moment after the hero's death. Until his thumb has rested, it starts no ad and
-/// spends no gems. A hasty tap on one of the buttons doesn't delay that button.
-void RevivePopup::SleepWhileSteering(const PointerEvent& touch) {
-    if (data.isFreeRevive) return;
-    for (auto& button : {advReviveButton, gemReviveButton})
-        if (touch.pressed != button) button->Find<Button>()->SleepFor(secondsAfterSteering);
-}
-
 // ---- the countdown
 
-/// Runs only while all buttons take touches. Calls HandleSkip() when the time is over, but never while an ad or the
-/// shop is open: `pauseCountDown` is true then, even if the player has opened them in the very last frame.
+/// Calls HandleSkip() when the time is over, but never while an ad or the shop is open: `pauseCountDown` is true then,
+/// even if the player has opened them in the very last frame.
 Routine RevivePopup::CountDown() {
-    SetProgress(0);
-    auto canAnswer = [this] {
-        return std::ranges::none_of(std::array{advReviveButton, gemReviveButton}, [](const Ref<Object>& button) {
-            return button->IsActive() && button->Find<Button>()->IsAsleep();
-        });
-    };
-    co_await Until(canAnswer);
     Runtime::SoundsManager().UI.PlayTicking();
     for (float left = countdownSeconds; left > 0 || pauseCountDown;) {
-        if (!pauseCountDown && !isAway && canAnswer()) left -= Engine::Time().RealDelta();
+        if (!pauseCountDown && !isAway) left -= Engine::Time().RealDelta();
         SetProgress((countdownSeconds - left) / countdownSeconds);
         co_await NextFrame();
     }

@@ -3,10 +3,8 @@
 #include <optional>
 
 #include "battle/level/result/LevelCompleteData.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
-#include "engine/ui/pointer/PointerEvents.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"
 #include "ui/widgets/buttons/ButtonIcon.h"
 #include "ui/widgets/buttons/ButtonText.h"
@@ -24,14 +22,12 @@ public:
     static int GetGemsDelta();
     static bool CanBuyRevive() { return GetGemsDelta() >= 0; }
 
-    void OnCreate() override;
     void OnPause(bool paused) override { isAway = paused; }
     void OnDisable() override;
 
 private:
     void Dispose();
     void UpdateButtons();
-    void SleepWhileSteering(const PointerEvent&);
     void GemRevive();
     void FreeRevive() { CloseWith(AfterLevelCompleteAction::revive); }
     // The gems themselves are taken by the caller of Show().
@@ -51,8 +47,6 @@ private:
     std::optional<int> lastSecondsLeft;
 
     Ref<FadeGroup> mainCanvasGroup;
-    Ref<Rectangle> head;  // the fallen hero and the question
-    Ref<Rectangle> life;  // the heart with the countdown
     Ref<Image> progressor;
     Ref<Text> reviveSecondsLeft;
     Ref<Object> advReviveButton, gemReviveButton;
@@ -61,7 +55,7 @@ private:
     Term freeLocalizeKey{"levelend.free"};
 
 public:
-    FIELDS(RevivePopup, mainCanvasGroup, head, life, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
+    FIELDS(RevivePopup, mainCanvasGroup, progressor, reviveSecondsLeft, advReviveButton, gemReviveButton,
            gemReviveButtonCurrencyIcon, gemRevivePrice, freeLocalizeKey)
     CALLS(HandleAdvReviveIntent, HandleGemReviveIntent, HandleSkip)
 };

@@ -1,11 +1,8 @@
 #include "ui/screens/levelend/StageHexa.h"
 
-#include "battle/level/modes/LevelSettingsProvider.h"
-#include "core/Runtime.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/SkipFrames.h"
 #include "meta/rewards/goals/StageRewardFormatter.h"
-#include "settings/catalogue/WorldFormatter.h"
 #include "ui/widgets/counters/AnimationPack.h"
 
 void StageHexa::Show(int stage, int chapter, bool isDone, std::function<void()> callback) {
@@ -24,11 +21,7 @@ void StageHexa::Dispose() {
 
 Routine StageHexa::FillTexts(int stage, int chapter, bool isDone, std::function<void()> callback) {
     constexpr float seconds = 0.5f;
-    auto& modes = Runtime::LevelSettingsProvider();
-    // The worlds of an event have no numbers that the player knows, and the hard ones have those of the campaign.
-    chapterLabel->SetValue(modes.IsEventBattle() || modes.IsHardWorld()
-                               ? WorldFormatter::GetName(modes.Current().LevelDataToLoad().world, modes.IsHardWorld())
-                               : StageRewardFormatter::Chapter(chapter));
+    chapterLabel->SetValue(StageRewardFormatter::Chapter(chapter));
     wings->SetActive(isDone);
     if (isDone) growing = ScaleTo(*wings, 1, seconds).Ease(Ease::Linear);
     co_await AnimationPack::CountTo(

@@ -5,26 +5,22 @@
 #include "ui/widgets/motion/SmoothAppearenceElement.h"
 
 struct YouBeatCalculator {
-    /// How many of all sections, those of hard mode included, the player has ever won, as a percentage from 1 to 100.
-    /// He has just won the first `stage` sections of a level of the current mode; `chapter` is its number, from 1.
+    /// From 1 to 99, the farther the player came in the current mode. `chapter` is the number of the level, from 1.
     static int CurrentBeatPercent(int chapter, int stage);
 };
 
-/// Shows the player's progress through all worlds, as a percentage.
+/// Shows how far the player has come in the current mode, as a percentage.
 class YouBeat : public Component {
 public:
-    /// `stage` is the number of sections won. Calls back when the widget has appeared, while its number is still
-    /// counting up.
+    /// Calls back when the widget has appeared, while its number is still counting up.
     void Show(int chapter, int stage, std::function<void()> callback);
-    /// Shows a text instead of the percentage.
-    void ShowWords(const std::string& term, std::function<void()> callback);
     void Dispose();
 
 private:
     Ref<::SmoothAppearenceElement> SmoothAppearenceElement;
     Ref<Text> YouBeatLabel;
-    Term youBeatLocalizeKey{"levelend.youbeat"}, lateKey{"levelend.youbeat.late"};
+    Term youBeatLocalizeKey{"levelend.youbeat"};
 
 public:
-    FIELDS(YouBeat, SmoothAppearenceElement, YouBeatLabel, youBeatLocalizeKey, lateKey)
+    FIELDS(YouBeat, SmoothAppearenceElement, YouBeatLabel, youBeatLocalizeKey)
 };

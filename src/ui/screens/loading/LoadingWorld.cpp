@@ -4,7 +4,6 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/world/Object.h"
-#include "settings/catalogue/WorldFormatter.h"
 #include "settings/catalogue/WorldItemView.h"
 #include "state/records/PlayerState.h"
 
@@ -23,5 +22,5 @@ void LoadingWorld::OnEnable() {
     sky->colorB = ColourAt(colours, 1);
     planet->icon = look->worldImage;
     planet->colour = isHard ? look->hardModeColor : Colour();
-    title->SetValue(WorldFormatter::InMode(look->nameKey.key, isHard));
+    title->SetTerm(look->nameKey.key);
 }

@@ -15,7 +15,6 @@
 #include "settings/catalogue/Ability.h"
 #include "sound/SoundsManager.h"
 #include "state/currencies/IRewardData.h"
-#include "state/currencies/ResourceSettings.h"
 #include "ui/screens/luckyspin/LuckySpinPrize.h"
 #include "ui/screens/popups/PaintAhead.h"
 #include "ui/screens/popups/Popup.h"
@@ -23,9 +22,6 @@
 #include "ui/widgets/buttons/ButtonType.h"
 
 constexpr const char* spinPlacement = "luckySpin";
-// The places of the button and of the caption, from the middle of the page.
-constexpr float upperPlace = -620, lowerPlace = -805;
-constexpr float secondsBeforeAd = 1;
 
 // ---- opening
 
@@ -125,20 +121,13 @@ void LuckySpinPopup::Reset() {
     TurnWheel(0);
 }
 
-/// Beside the golden wheel, the button and the caption change places, and the button sleeps at first. Otherwise, a
-/// player who taps the free spin once more would start an ad.
 void LuckySpinPopup::ShowAdvRollPossibility(bool state) {
-    Rectangle::On(buttonStart->Owner()).SetPosition({0, state ? upperPlace : lowerPlace});
-    Rectangle::On(caption->Owner()).SetPosition({0, state ? lowerPlace : upperPlace});
-    if (state) buttonStart->SleepFor(secondsBeforeAd);
     for (auto& object : onlyAdElements) object->SetActive(state);
     for (auto& object : onlyFreeElements) object->SetActive(!state);
     buttonStart->Owner().Find<ButtonType>()->SetType(state ? ButtonTypeInternal::Advert : ButtonTypeInternal::Action);
     auto& sign = *buttonStart->Owner().Find<ButtonIcon>();
     state ? sign.Show() : sign.Hide();
     adLeftCount->Owner().SetActive(state);
-    owned->Owner().SetActive(false);
-    Rectangle::On(owned->Owner()).SetPosition({0, state ? upperPlace : lowerPlace});
     caption->SetTerm(state ? "luckyspin.again" : "luckyspin.free");
 }
 
@@ -229,7 +218,6 @@ Routine LuckySpinPopup::ShowWinner() {
     for (auto& element : wheelElements)
         if (element->index == predefinedReward.winnerNumber) element->SetSelected(true, false);
     Celebrate(predefinedReward.winnerReward);
-    ShowOwned(predefinedReward.winnerReward);
     PlaySoundsByReward(predefinedReward.winnerReward);
     bool canShow = GameServices::Ads().CanShow(spinPlacement, true).Value();
     co_await RealSeconds(1);
@@ -249,29 +237,6 @@ void LuckySpinPopup::Celebrate(const RewardElementBalanceData& reward) {
     confetti->Play();
     prizeBurst->icons = {icon};
     if (icon) prizeBurst->Play();
-}
-
-/// Shows how what the player has grows by the prize. The counter of the battle doesn't contain it, since that counts
-/// only what the battle's result will pay.
-void LuckySpinPopup::ShowOwned(const RewardElementBalanceData& reward) {
-    if (!reward.ability.empty() || reward.scrolls) return;
-    auto& resources = Runtime::ResourceSettings();
-    auto now = reward.hardCount != 0   ? resources.gems
-               : reward.keysCount != 0 ? resources.keys
-               : reward.softCount != 0 ? resources.coins
-                                       : nullptr;
-    if (!now) return;
-    auto [icon, amount] = LuckySpinPrize::GetIconAndCount(reward);
-    ownedIcon->icon = icon;
-    owned->variable = std::make_shared<FloatVariable>();
-    owned->variable->SetValue(now->Value() - float(amount));
-    owned->Owner().SetActive(true);
-    Run(CountPrize(now->Value()));
-}
-
-Routine LuckySpinPopup::CountPrize(float total) {
-    co_await RealSeconds(0.3);
-    owned->variable->SetValue(total);
 }
 
 void LuckySpinPopup::PlaySoundsByReward(const RewardElementBalanceData& reward) {

@@ -8,7 +8,6 @@
 #include "ui/screens/luckyspin/WheelElement.h"
 #include "ui/screens/popups/PopupManager.h"
 #include "ui/widgets/buttons/PointerHelper.h"
-#include "ui/widgets/counters/ResourceSlot.h"
 
 /// The wheel of fortune. One spin is free; then a richer wheel slides in, which spins for an ad. The prize is granted
 /// before the wheel turns; the popup only shows it.
@@ -56,8 +55,6 @@ private:
 
     Routine ShowWinner();
     void Celebrate(const RewardElementBalanceData&);
-    void ShowOwned(const RewardElementBalanceData&);
-    Routine CountPrize(float total);
     static void PlaySoundsByReward(const RewardElementBalanceData&);
     Routine ScrollToAdvRoulette();
     void AnimateClose();
@@ -69,8 +66,6 @@ private:
     Ref<Button> buttonStart;
     Ref<Text> adLeftCount, caption;
     Ref<PointerHelper> pointer;
-    Ref<ResourceSlot> owned;  // stands in the place of `buttonStart` while that is hidden
-    Ref<Image> ownedIcon;
     Ref<Particles> prizeBurst, confetti;
     std::vector<Ref<Object>> onlyAdElements, onlyFreeElements;
     std::vector<Ref<Image>> blurAble;
@@ -88,7 +83,7 @@ private:
 
 public:
     FIELDS(LuckySpinPopup, canvasScaler, canvasGroup, background, page, wheel, closeButton, buttonStart, adLeftCount,
-           caption, pointer, owned, ownedIcon, prizeBurst, confetti, onlyAdElements, onlyFreeElements, blurAble,
-           wheelElements, progressCurve, roundsCount, spinDuration)
+           caption, pointer, prizeBurst, confetti, onlyAdElements, onlyFreeElements, blurAble, wheelElements,
+           progressCurve, roundsCount, spinDuration)
     CALLS(HandleClose)
 };

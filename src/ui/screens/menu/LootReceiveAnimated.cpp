@@ -89,10 +89,10 @@ Object& MakeFlyingIcon(const std::shared_ptr<Flight>& flight, glm::vec3 from, Ob
 
 }  // namespace
 
-/// Freezes the counters and, if the menu is to be covered, blocks touches for as long as it exists.
+/// Freezes the counters and blocks touches for as long as it exists.
 class LootReceiveAnimated::Arrival {
 public:
-    explicit Arrival(LootReceiveAnimated& loot) : loot(&loot), isCovering(loot.coversMenu) { Cover(+1); }
+    explicit Arrival(LootReceiveAnimated& loot) : loot(&loot) { Cover(+1); }
     Arrival(const Arrival&) = delete;
     ~Arrival() {
         for (auto& counter : frozen)
@@ -108,13 +108,12 @@ public:
 
 private:
     void Cover(int change) {
-        if (!loot || !isCovering) return;
+        if (!loot) return;
         loot->arrivals += change;
         if (loot->globalCoverUp) loot->globalCoverUp->SetActive(loot->arrivals > 0);
     }
 
     Ref<LootReceiveAnimated> loot;
-    bool isCovering;
     std::vector<Ref<IAnimatedCounter>> frozen;
 };
 

@@ -13,8 +13,6 @@ class LootReceiveAnimated : public Component {
 public:
     using Resources = std::vector<std::pair<ResourceType, int>>;
 
-    bool coversMenu = true;  ///< whether icons that start to fly now block touches until they have landed
-
     /// Shows one resource after another. Without a container the icons fly on the menu's canvas.
     Routine AnimateReceiveResources(Resources, Ref<Rectangle> spawn, Ref<Object> container);
     static Routine AnimateReceive(ResourceType, int baseValue, int count, Ref<IAnimatedCounter> slot,

@@ -2,7 +2,6 @@
 
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Object.h"
-#include "state/gear/GearSlot.h"
 #include "ui/screens/shop/ShopTabController.h"
 #include "ui/widgets/tabs/TabController.h"
 
@@ -10,20 +9,11 @@ struct LevelCompleteData;
 enum class OpenShopOrigin;
 enum class ShopCategory;
 
-/// The pages of the menu, in the order of their tabs.
-enum class MenuTab { Shop, World, Heroes, Gear };
-
 /// The menu between the battles. When it opens it publishes MainMenuLoaded, which makes the game save, for example.
 class MainSceneController : public Component {
 public:
     /// Called when the player returns from a battle. The world map then shows its rewards.
     void AfterLevelComplete(const LevelCompleteData&);
-    /// The next time that the menu opens, it shows this page instead of the world map. The page of the heroes opens at
-    /// the row of `hero`, if one is given, and the gear tab with the details of what the hero wears in `slot`.
-    static void OpenNextAt(MenuTab, const std::string& hero = {}, GearSlotName slot = GearSlotName::Default);
-    void OpenTab(MenuTab tab) { tabs->SetActiveTab(int(tab)); }
-    /// Opens the page of the heroes at the row of this one.
-    void OpenHero(const std::string& hero);
 
     void EnergyCounterClicked();
     void CoinsCounterClicked();
@@ -38,10 +28,7 @@ public:
     void OnStart() override;
 
 private:
-    Routine ShowHeroRunPrizes();
     Routine HidePlayWithoutLevel();
-    Routine LetPlayerGrow();
-    Routine OpenGear(GearSlotName);
     void CheckEnergyRestore();
     Routine RestoreEnergy();
     void CounterClicked(OpenShopOrigin, ShopCategory);
@@ -51,10 +38,10 @@ private:
     Ref<Text> timeToRestore;
     Ref<TabController> tabs;
     Ref<ShopTabController> shop;
-    Ref<Object> playButton, worldMap, whileGrowing;
+    Ref<Object> playButton;
     RoutineHandle checker;
 
 public:
-    FIELDS(MainSceneController, timeToRestore, tabs, shop, playButton, worldMap, whileGrowing)
+    FIELDS(MainSceneController, timeToRestore, tabs, shop, playButton)
     CALLS(EnergyCounterClicked, CoinsCounterClicked, GemsCounterClicked)
 };

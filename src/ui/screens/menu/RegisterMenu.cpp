@@ -12,7 +12,6 @@
 #include "ui/screens/menu/widgets/KeyLootBoxButtonController.h"
 #include "ui/screens/menu/widgets/LootBoxAnimationEvents.h"
 #include "ui/screens/menu/widgets/MenuHero.h"
-#include "ui/screens/menu/widgets/NewFriendBubble.h"
 
 void RegisterMenu(Types& types) {
     types.Add<CircularCountdown>();
@@ -25,7 +24,6 @@ void RegisterMenu(Types& types) {
     types.Add<MainCanvas>();
     types.Add<MainSceneController>();
     types.Add<MenuHero>();
-    types.Add<NewFriendBubble>();
     types.Add<PageControl>();
     types.Add<PlayButtonController>();
 }

@@ -2,7 +2,6 @@
 
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
-#include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/Engine.h"
@@ -19,8 +18,6 @@
 void PausePopup::Open() {
     SpawnAbilities();
     ShowSound();
-    // A battle of the hero run costs an attempt, all others cost energy.
-    if (Runtime::LevelSettingsProvider().IsEventBattle()) question->SetTerm("pause.question.run");
 }
 
 // ---- the hero's abilities

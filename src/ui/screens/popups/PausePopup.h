@@ -38,12 +38,11 @@ private:
     Ref<PopoverControllerDynamic> popover;
     // The question whether to quit, and the popup's usual window, which it replaces.
     Ref<FadeGroup> confirmHomeGroup, window;
-    Ref<Text> question;
     Ref<Image> soundIcon;
     std::shared_ptr<Icon> soundOnSprite, soundOffSprite;  // icons for the sound button; each shows what a tap will do
 
 public:
     FIELDS(PausePopup, abilityContainer, getAbilitiesHeader, prefAbilityIcon, defaultQuality, popover, confirmHomeGroup,
-           window, question, soundIcon, soundOnSprite, soundOffSprite)
+           window, soundIcon, soundOnSprite, soundOffSprite)
     CALLS(HandlePlay, HandleHomeSure, HandleMute, ShowHomeConfirm, HideHomeConfirm)
 };

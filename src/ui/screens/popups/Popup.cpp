@@ -12,7 +12,6 @@
 #include "ui/screens/popups/Shortcut.h"
 
 constexpr float fadeSeconds = 0.2f;
-constexpr double secondsToReact = 0.6;  // a tap that comes sooner can't be an answer to the popup
 
 static std::vector<Popup*> openPopups;  // the last one is the topmost; a popup is removed when it is disabled
 
@@ -44,20 +43,6 @@ Routine Popup::Announce() {
     if (!sounds) co_return;
     sounds->PlaySoundByName("PopupOpen");
     sounds->UI.EnterPause();
-}
-
-Routine Popup::GiveWay() {
-    auto& all = *Owner().Find<FadeGroup>();
-    all.hits = false;
-    double end = Engine::Time().Real() + secondsToReact;
-    co_await Until([end] { return Engine::Input().IsDown() || Engine::Time().Real() >= end; });
-    if (!Engine::Input().IsDown()) {
-        all.hits = true;
-        co_return;
-    }
-    co_await Until([] { return !Engine::Input().IsDown(); });
-    co_await NextFrame();  // the tap reaches its button first
-    Close();
 }
 
 // ---- keys

@@ -24,9 +24,6 @@ public:
     void Close(std::function<void()> after = {});
     /// Like Close, but waits for `closing`, an animation that the popup has started itself.
     void CloseAfter(Tween closing, std::function<void()> after = {});
-    /// For a popup that opens by itself. A tap in its first moments was meant for what it covers: the tap goes there,
-    /// and the popup closes. Needs a FadeGroup beside the Popup.
-    void GiveWayToTaps() { Run(GiveWay()); }
     bool IsClosing() const { return isClosing; }
     void HandleClose() { Close(); }
 
@@ -40,7 +37,6 @@ public:
 
 private:
     Routine Announce();
-    Routine GiveWay();
 
     Ref<Object> window;
     bool spring = true;  // if false, the popup has its own animations, and Close() doesn't wait for one

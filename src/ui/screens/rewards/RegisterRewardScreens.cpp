@@ -2,7 +2,6 @@
 
 #include "engine/world/Types.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
-#include "ui/screens/rewards/SleepsAfterRewards.h"
 #include "ui/screens/rewards/previews/PreviewKinds.h"
 #include "ui/screens/rewards/slides/PartRewardSlide.h"
 #include "ui/screens/rewards/slides/ResultSlide.h"
@@ -11,7 +10,6 @@
 void RegisterRewardScreens(Types& types) {
     types.Add<ResourceRewardPopup>();
     types.Add<ReportResourcesReward>();
-    types.Add<SleepsAfterRewards>();
     types.Add<SlideCounter>();
     types.Add<BaseAnimation>();
     types.Add<ChestSlide>();

@@ -4,18 +4,11 @@
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "core/events/EventService.h"
-#include "engine/Engine.h"
-#include "engine/base/Time.h"
-#include "engine/input/Input.h"
-#include "engine/ui/controls/Button.h"
 #include "state/currencies/ChestsFormatter.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/rewards/ByRewardType.h"
 #include "ui/screens/rewards/slides/ResultSlide.h"
 #include "ui/widgets/WidgetMoves.h"
-
-constexpr float secondsInHurry = 0.4f;  // by then the picture has sprung up
-constexpr double secondsOfBriefLook = 0.9;
 
 void ReportResourcesReward::OnDestroy() {
     if (Runtime::IsCreated()) Runtime::EventService().Meta.AfterResourcesReward.Publish();
@@ -62,7 +55,6 @@ void ResourceRewardPopup::AddRewardSlide(const IRewardData& item) {
     auto& slide = *entry->pref->Copy(dataSlideContainer.Get()).Find<RewardSlideWithData>();
     slide.Build(item);
     disposables += slide.OnFinish.Subscribe([this](int id) {
-        if (id == shownSlide) ++tappedAway;
         if (chestSlide && SlideCount() != id + 2) chestSlide->PlayRewardAnimation();
         HandleFinishSlide(id);
     });
@@ -87,24 +79,12 @@ static Colour DeepSky(Colour colour) {
 void ResourceRewardPopup::RevealSlide(int id) {
     if (id < 0 || id >= SlideCount()) return HandleClose();
     auto& slide = *slides[std::size_t(id)];
-    shownSlide = id;
-    if (auto* reward = dynamic_cast<BaseRewardSlide*>(&slide); reward && id < SlideCount() - 1)
-        Run(GoOnWhenSeen(*reward));
     slide.AnimateIn().OnComplete([] { Haptic::Hap(HapticTypes::LightImpact); });
     bgAnimator->SetColors(slide.ForegroundColor(), DeepSky(slide.BackgroundColor()));
     auto& popup = *Owner().Find<Popup>();
     popup.mainButton = popup.closeButton = slide.Owner().FindChild("Next");  // Return and Escape show the next slide
     counter->SetCount(chestSlide && id > 0 ? std::max(0, rewardSlideCount - id) : 0);
     counter->Owner().SetActive(counter->Count() > 0);
-}
-
-Routine ResourceRewardPopup::GoOnWhenSeen(BaseRewardSlide& slide) {
-    co_await RealSeconds(tappedAway > 1 ? secondsInHurry : slide.secondsToSee);
-    if (shownSlide != slide.Id) co_return;
-    // The player may be about to tap this slide. That tap must not skip the next one, or close the popup with the last.
-    slides[std::size_t(slide.Id + 1)]->Owner().FindChild("Next")->Find<Button>()->sleep = 0.4f;
-    shownSlide = -1;  // this isn't a tap of the player
-    slide.HandleOverlayClick();
 }
 
 void ResourceRewardPopup::HandleFinishSlide(int id) {
@@ -121,20 +101,6 @@ void ResourceRewardPopup::HandleFinishSlide(int id) {
 
 void ResourceRewardPopup::UpdateActionText(bool lastSlide) {
     actionText->SetTerm(lastSlide ? "common.taptoclose" : "common.taptontinue");
-}
-
-void ResourceRewardPopup::ShowBriefly() {
-    for (auto& object : longLook) object->SetActive(false);
-    bg->colour.a = 0.25f;
-    globalCanvas->hits = false;
-    Run(CloseAtTap());
-}
-
-/// Closes when the finger goes down, not when it is lifted: only then can the tapped button open the next reward.
-Routine ResourceRewardPopup::CloseAtTap() {
-    double end = Engine::Time().Real() + secondsOfBriefLook;
-    co_await Until([end] { return Engine::Input().IsDown() || Engine::Time().Real() >= end; });
-    HandleClose();
 }
 
 void ResourceRewardPopup::HandleClose() {

@@ -34,9 +34,7 @@ public:
 };
 
 /// Shows rewards that the player has already been granted: the chest, a slide for each reward and, if there are
-/// several, a last slide with all of them. The slides follow each other by themselves, or sooner at a tap; the last one
-/// stays until a tap. Once the player has tapped two rewards away, the others are shown only briefly. Without a chest
-/// it only shows the last slide.
+/// several, a last slide with all of them. Without a chest it only shows the last slide. A tap ends a slide.
 class ResourceRewardPopup : public Component {
 public:
     static constexpr const char* PopupId = "ResourceReward";
@@ -48,9 +46,6 @@ public:
     void HandleFinishSlide(int id);
     void UpdateActionText(bool lastSlide);
     void HandleClose();
-    /// For a reward that needs no long look, such as a few gems. It lies over the screen below, which still gets the
-    /// taps, and closes by itself, or as soon as the player taps.
-    void ShowBriefly();
     void OpenChess() { RevealSlide(0); }
     Sequence AnimateIn();
 
@@ -61,8 +56,6 @@ private:
     void Add(IRewardSlide&);
     void ShowWithoutChest();
     int SlideCount() const { return int(slides.size()); }
-    Routine CloseAtTap();
-    Routine GoOnWhenSeen(BaseRewardSlide&);
 
     std::vector<PrefabByRewardType> newChestPrefs;
     std::shared_ptr<Template> prefChestSlide, prefResultSlide;
@@ -70,19 +63,17 @@ private:
     Ref<Image> bg;
     Ref<FadeGroup> globalCanvas;
     Ref<Object> dataSlideContainer, lootBoxContainer, gift;
-    std::vector<Ref<Object>> longLook;  // what is hidden if the reward is shown briefly
     Ref<SlideCounter> counter;
     Ref<Text> titleText, actionText;
 
     std::vector<Ref<IRewardSlide>> slides;  // the slides; the Id of each is its index
     Ref<ChestSlide> chestSlide;
     Handle chestFinish;
-    int rewardSlideCount = 0, shownSlide = 0;
-    int tappedAway = 0;  // how many rewards the player didn't see to the end
+    int rewardSlideCount = 0;
     bool isClosed = false;
 
 public:
     FIELDS(ResourceRewardPopup, bgAnimator, newChestPrefs, prefChestSlide, prefResultSlide, dataSlideContainer,
-           globalCanvas, counter, bg, titleText, actionText, lootBoxContainer, gift, longLook)
+           globalCanvas, counter, bg, titleText, actionText, lootBoxContainer, gift)
     CALLS(HandleClose, OpenChess)
 };

@@ -34,7 +34,6 @@ void SettingsPopup::OnCreate() {
         SavedSettings().isMusicOn = isOn;
         Runtime::SoundsManager().Gameplay.ToggleMusicVolume(isOn);
     });
-    disposables += reminders->OnUpdate.Subscribe([](bool isOn) { SavedSettings().areRemindersOff = !isOn; });
     disposables += haptic->OnUpdate.Subscribe([](bool isOn) { SavedSettings().isHapticOn = isOn; });
     haptic->Owner().Parent()->SetActive(Haptic::HapticSupported());
 }
@@ -42,7 +41,6 @@ void SettingsPopup::OnCreate() {
 void SettingsPopup::OnEnable() {
     sfx->isOn = SavedSettings().isSFXOn;
     music->isOn = SavedSettings().isMusicOn;
-    reminders->isOn = !SavedSettings().areRemindersOff;
     haptic->isOn = SavedSettings().isHapticOn;
     settingsStatOnEnable.emplace(Runtime::PlayerState());
     stats = GameServices::Instance().statModule;

@@ -9,8 +9,8 @@
 class StatModule;
 struct ABGroupData;
 
-/// The game's settings: sound, music, reminders and vibration, the language, the player's name and account, a link to
-/// our community, and the game's version.
+/// The game's settings: sound, music and vibration, the language, the player's name and account, a link to our
+/// community, and the game's version.
 class SettingsPopup : public Component {
 public:
     Signal<> OnClose;
@@ -39,10 +39,10 @@ private:
     std::weak_ptr<StatModule> stats;  // a weak pointer, since the game may end while the popup is open
 
     Ref<Text> versionText;
-    Ref<SettingsToggle> sfx, music, reminders, haptic;
+    Ref<SettingsToggle> sfx, music, haptic;
     Ref<Object> linkAccountButton, nameField;
 
 public:
-    FIELDS(SettingsPopup, versionText, sfx, music, reminders, haptic, linkAccountButton, nameField)
+    FIELDS(SettingsPopup, versionText, sfx, music, haptic, linkAccountButton, nameField)
     CALLS(Close, OpenSetLanguagePopup, OpenDiscordURL, LinkAccount, CopyVersionToClipboard)
 };

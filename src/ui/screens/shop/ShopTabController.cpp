@@ -51,7 +51,6 @@ void ShopTabController::OnEnable() {
 void ShopTabController::OnDisable() {
     activeResourcesAnimationId.clear();
     activePurchase.Uncover();
-    ScrollToTop();
     if (auto& shop = GameServices::Instance().shopModule) shop->OpenShopOrigin = OpenShopOrigin::main_menu;
 }
 
@@ -183,13 +182,6 @@ void ShopTabController::AnimateToSection(int target, float delay) {
 void ShopTabController::AnimateToCurrency(Currency currency) {
     if (currency == Currency::Soft) AnimateToSection(int(ShopCategory::Coins), 1);
     if (currency == Currency::Hard) AnimateToSection(int(ShopCategory::Gems), 1);
-}
-
-/// The page always opens at its top. Otherwise, a player who taps where he last saw the gift could buy something else.
-void ShopTabController::ScrollToTop() {
-    if (!scroll) return;  // the scene is being unloaded
-    Engine::Tweens().Kill(*scroll);
-    scroll->SetNormalized({0, 1});
 }
 
 Routine ShopTabController::ScrollTo(ShopCategory target, float delay) {

@@ -61,7 +61,6 @@ private:
     void RemoveItemView(ShopEntity&);
     void DestroyItemViewIfNeeded(const ShopItemModelBase&);
     int GetItemsCountInCategory(ShopCategory) const;
-    void ScrollToTop();
     Routine ScrollTo(ShopCategory, float delay);
 
     // Buying

@@ -7,12 +7,6 @@
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
 
-void ShowOnItem(Object& item, const Ability& ability) {
-    item.name = ability.id;
-    PaintGround(*item.Find<Image>(), ability);
-    item.FindChild("Icon")->Find<Image>()->icon = IconOf(ability);
-}
-
 void AbilityReel::Clear() {
     for (auto* item : std::vector(strip->Children())) item->Destroy();
     SetBlur(0);
@@ -23,7 +17,10 @@ void AbilityReel::Fill(const std::vector<std::shared_ptr<Ability>>& pool, const 
     while (!pool.empty() && strip->Children().size() < fillsTheWindow)
         for (auto& ability : pool) {
             auto& item = slotItemFab.Copy(strip.Get());
-            if (!ability->icon.empty()) ShowOnItem(item, *ability);
+            if (ability->icon.empty()) continue;
+            item.name = ability->id;
+            PaintGround(*item.Find<Image>(), *ability);
+            item.FindChild("Icon")->Find<Image>()->icon = IconOf(*ability);
         }
     SetPosition(0);
 }

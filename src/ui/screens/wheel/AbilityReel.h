@@ -5,9 +5,6 @@
 
 class Ability;
 
-/// Gives an item of a reel the ability's icon and colour, and its id as the name.
-void ShowOnItem(Object& item, const Ability&);
-
 /// One reel of the AbilityWheel: a strip of ability icons that repeats, so that it can spin any distance.
 class AbilityReel : public Component {
 public:

@@ -2,9 +2,7 @@
 
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/drops/DropController.h"
-#include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/CurrentMap.h"
-#include "core/GameServices.h"
 #include "core/events/BattleEvents.h"
 #include "engine/flow/Moves.h"
 #include "sound/SoundsManager.h"
@@ -36,7 +34,6 @@ void AbilityWheel::Init() {
         button->Reset();
     }
     for (auto& reel : slots) reel->Clear();
-    for (auto* item : std::vector(pickedUp->Children())) item->Destroy();
     for (auto& group : {backdrop, wheel, header, selectionButtonHeader}) group->opacity = 0;
     for (auto& group : {backdrop, wheel, header}) OpacityTo(*group, 1, 0.6f);
     ScaleTo(wheel->Owner(), 1, 0.6f).From(glm::vec3(0.8f)).Ease(Ease::OutBack);
@@ -51,7 +48,6 @@ void AbilityWheel::SetupAndSpin(std::vector<DropAbilities> abilities) {
 }
 
 Routine AbilityWheel::Spin() {
-    reelsSpin = true;
     co_await NextFrame();
     Runtime::SoundsManager().Gameplay.Player.PlayHeroChoice();
     Runtime::SoundsManager().UI.PlayAbilityChoiceSpin();
@@ -68,39 +64,19 @@ Routine AbilityWheel::Spin() {
     co_await ShowChoice();
 }
 
-void AbilityWheel::StopReels() {
-    if (!reelsSpin) return;
-    EndRoutines();
-    for (auto& group : {wheel, header}) Engine::Tweens().Kill(*group);  // they may still be appearing
-    Runtime::SoundsManager().UI.StopAbilityChoiceSpin();
-    for (std::size_t i = 0; i < dropAbilities.size(); ++i) {
-        auto& reel = *slots[i];
-        Engine::Tweens().Kill(reel);
-        reel.SetBlur(0);
-        reel.SetPosition(reel.GetSlotItemOffset(dropAbilities[i].finalItem->id));
-        Offer(i);
-    }
-    Run(ShowChoice());
-}
-
-void AbilityWheel::Offer(std::size_t i) {
-    abilitiesSelectButtons[i]->SetAbility(dropAbilities[i].finalItem);
-    abilitiesSelectButtons[i]->OnPress = [this](auto ability) { HandleAbilityPress(ability); };
-}
-
 void AbilityWheel::StartReel(std::size_t i) {
     auto& reel = *slots[i];
-    Offer(i);
+    auto& offered = dropAbilities[i].finalItem;
+    abilitiesSelectButtons[i]->SetAbility(offered);
+    abilitiesSelectButtons[i]->OnPress = [this](auto ability) { HandleAbilityPress(ability); };
     BlurTo(reel, 1, 0.3f);
-    TweenBetween(reel, -20.f, reel.GetSlotItemOffset(dropAbilities[i].finalItem->id), duration, [&reel](float now) {
+    TweenBetween(reel, -20.f, reel.GetSlotItemOffset(offered->id), duration, [&reel](float now) {
         reel.SetPosition(now);
     }).Ease(velocityCurve);
 }
 
-/// Shows one more card in each frame, then one more of the abilities that were picked up before: painting all texts and
-/// pictures would take too long for one frame.
+/// Shows one more card in each frame: painting all texts and pictures would take too long for one frame.
 Routine AbilityWheel::ShowChoice() {
-    reelsSpin = false;
     OpacityTo(*header, 0, 0.2f);
     OpacityTo(*wheel, 0, 0.2f);
     OpacityTo(*selectionButtonHeader, 1, 0.3f);
@@ -108,10 +84,6 @@ Routine AbilityWheel::ShowChoice() {
         co_await NextFrame();
         abilitiesSelectButtons[i]->Owner().SetActive(true);
         abilitiesSelectButtons[i]->AnimateToTarget();
-    }
-    for (auto& ability : GameServices::Instance().sessionAbilityManager->PickedUp()) {
-        co_await NextFrame();
-        ShowOnItem(slotItemFab->Copy(pickedUp.Get()), *ability);
     }
 }
 

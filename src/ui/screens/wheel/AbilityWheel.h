@@ -17,8 +17,6 @@ public:
     void Init() override;
     /// Spins one reel for each ability that is offered; the other reels stay empty.
     void SetupAndSpin(std::vector<DropAbilities>);
-    /// Stops all reels at once and shows the cards, for a player who doesn't want to wait.
-    void StopReels();
     /// Gives the hero the ability. Only the first press counts.
     void HandleAbilityPress(std::shared_ptr<Ability>);
 
@@ -27,7 +25,6 @@ public:
 private:
     Routine Spin();
     void StartReel(std::size_t);
-    void Offer(std::size_t);
     Routine ShowChoice();
     Routine Leave(std::shared_ptr<Ability>);
     void ReportCollectAbility(std::shared_ptr<Ability> selectedAbility) const;
@@ -38,13 +35,11 @@ private:
     Curve velocityCurve{{0, 0}, {1, 1}};
     float duration = 2;  // seconds for which each reel spins
     Ref<FadeGroup> header, wheel, backdrop, selectionButtonHeader;
-    Ref<Object> pickedUp;  // a row below the cards: what the hero has already picked up in this battle
 
     std::vector<DropAbilities> dropAbilities;
-    bool reelsSpin = false, abilityWasChosen = false, inCacheContext = false, initComplete = false;
+    bool abilityWasChosen = false, inCacheContext = false, initComplete = false;
 
 public:
     FIELDS(AbilityWheel, slots, abilitiesSelectButtons, slotItemFab, prefAbilityDrop, velocityCurve, duration, header,
-           wheel, backdrop, selectionButtonHeader, pickedUp)
-    CALLS(StopReels)
+           wheel, backdrop, selectionButtonHeader)
 };

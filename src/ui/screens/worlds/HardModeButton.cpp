@@ -6,7 +6,6 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "meta/conditions/ConditionChecker.h"
-#include "meta/rewards/goals/StageRewardsModule.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "sound/SoundsManager.h"
 #include "state/records/PlayerState.h"
@@ -14,10 +13,8 @@
 
 constexpr float toggleBlockSeconds = 0.8f;
 
-/// Who has begun a hard world keeps hard mode, even if the balance opens it later now.
 bool HardModeButton::IsOpened() {
-    return Runtime::PlayerState().hardMode.maxSection > 0 ||
-           GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied;
+    return GameServices::Instance().conditionChecker->CheckCommon(std::string("hardModeOpened")).IsSatisfied;
 }
 
 void HardModeButton::OnStart() {
@@ -37,27 +34,17 @@ void HardModeButton::UpdateView(bool isActive) {
     icon->icon = isActive ? hardIcon : normalIcon;
     icon->SetNativeSize();
     background->borderColour = isActive ? hardBackground : normalBackground;
-    if (news) news->SetActive((!isActive && AreHardWorldsNext()) || GameServices::StageRewards().RewardInOtherMode());
-}
-
-/// Whether the player has won all worlds of the campaign and hasn't tried a hard one yet.
-bool HardModeButton::AreHardWorldsNext() {
-    auto& state = Runtime::PlayerState();
-    int worlds = int(Runtime::LevelSettingsProvider().Get(GameMode::Default).Levels().size());
-    return state.level->last_world >= worlds && state.hardMode.maxSection == 0;
 }
 
 void HardModeButton::HandleChangeMode() {
     if (!canToggle) return;
     SwitchTo(!Runtime::PlayerState().hardMode.active);
-    Runtime::LevelSettingsProvider().KeepSelectedWorld();
 }
 
 void HardModeButton::SwitchTo(bool isHard) {
     if (isHard == Runtime::PlayerState().hardMode.active) return;
     Run(BlockToggling());
     Runtime::PlayerState().hardMode.active = isHard;
-    if (isHard) Runtime::PlayerState().hardMode.popupShown = true;  // who has switched needs no offer
     Runtime::LevelSettingsProvider().SetDefaultOrHard();
 
     auto& levels = Runtime::LevelSettingsProvider().Current();

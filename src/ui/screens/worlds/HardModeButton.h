@@ -12,7 +12,6 @@ class HardModeButton : public Component {
 public:
     /// Whether the player has come far enough for hard mode.
     static bool IsOpened();
-    static bool AreHardWorldsNext();
 
     void HandleChangeMode();
     /// Does nothing if the player is in this mode already.
@@ -31,11 +30,10 @@ private:
     std::shared_ptr<Icon> normalIcon, hardIcon;
     // The colours of the ring around the button, in the campaign and in hard mode.
     Colour normalBackground, hardBackground;
-    Ref<Object> news;
     Ref<WorldsChangeController> worldsChangeController;
     bool canToggle = true;
 
 public:
-    FIELDS(HardModeButton, title, icon, background, normalIcon, hardIcon, normalBackground, hardBackground, news)
+    FIELDS(HardModeButton, title, icon, background, normalIcon, hardIcon, normalBackground, hardBackground)
     CALLS(HandleChangeMode)
 };

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "ui/screens/rewards/VisualizeClaimHelper.h"
+#include "engine/world/Object.h"
 
-/// Introduces hard mode, once, and offers to switch to it. Shows what the player gets for winning its first world.
+/// Introduces hard mode, once, and offers to switch to it.
 class HardModePopupController : public Component {
 public:
     std::function<void()> toggleHardMode;
@@ -12,14 +12,6 @@ public:
     void HandleSwitchToHardMode();
     void HandleClose();
 
-    void OnStart() override;
-
-private:
-    std::shared_ptr<RewardPreviews> prefs;
-    Ref<Object> prizes;
-    SpawnedRewards shown;
-
-public:
-    FIELDS(HardModePopupController, prefs, prizes)
+    FIELDS(HardModePopupController)
     CALLS(HandleSwitchToHardMode, HandleClose)
 };

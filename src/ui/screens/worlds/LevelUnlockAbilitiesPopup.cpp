@@ -32,9 +32,6 @@ void LevelUnlockAbilitiesPopup::Build(const LevelUnlockAbilitiesSettings& config
     CopyColours(bgMaterial, *background);
     CopyColours(circleImage, *circle);
     worldName->SetValue(nameOnMap->Value());
-    auto& title = *MainTitle->FindInChildren<Text>(Object::Look::All);
-    title.SetTerm(count > 0 ? "worldmap.unlock.title" : "worldmap.unlock.rematch");
-    Description->Find<Text>()->SetTerm(count > 0 ? "worldmap.unlock.description" : "worldmap.unlock.hard");
     planet->icon = planetImage.icon;
     planet->colour = planetImage.colour;
     planet->Owner().SetLocalPosition(planetImage.Owner().Local().position);
@@ -107,13 +104,13 @@ void LevelUnlockAbilitiesPopup::Finish() {
 
 bool GameSceneManager::OpenLevelUnlockAbilitiesPopup(const Gradient& bgMaterial, const Image& planetImage,
                                                      const Gradient& circleImage, Callback callback) {
+    if (Runtime::LevelSettingsProvider().IsHard()) return false;  // hard worlds unlock nothing new
     auto& all = Runtime::ConstantGameSettings().levelUnlockAbilitiesSettings;
     int world = Runtime::LevelSettingsProvider().Current().CurrentLevelIndex();
-    bool isHard = Runtime::LevelSettingsProvider().IsHard();  // hard worlds unlock no abilities
     auto config = std::ranges::find(all, world, &LevelUnlockAbilitiesSettings::worldIndex);
     auto* popup = Engine::Scenes().FindFirst<LevelUnlockAbilitiesPopup>(true);
-    if ((config == all.end() && !isHard) || !popup) return false;
-    popup->Build(isHard ? LevelUnlockAbilitiesSettings{} : *config, bgMaterial, planetImage, circleImage);
+    if (config == all.end() || !popup) return false;
+    popup->Build(*config, bgMaterial, planetImage, circleImage);
     popup->AnimateOpen();
     if (callback) popup->OnClose.Subscribe(std::move(callback));
     return true;

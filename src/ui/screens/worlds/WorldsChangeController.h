@@ -4,7 +4,6 @@
 
 #include "battle/level/result/LevelCompleteData.h"
 #include "engine/flow/Sequence.h"
-#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/worlds/PlanetView.h"
@@ -24,21 +23,13 @@ public:
     void CheckHardModePopup();
     void HandleOpenWorldsSelectPopup();
     void HandleOpenStageRewards();
-    void HandleGoal();
-    /// Whether the sign beside the key chest invites the player to take a stage reward.
-    bool HasStageReward() const { return stageRewardRedPointer->IsActive(); }
 
     void OnStart() override;
     void OnDestroy() override;
 
 private:
     Routine Welcome();
-    Routine ShowLoot(bool hasNews);
-    bool IsFirstHardWorldNext() const;
-    Routine GoOnToHardWorlds();
-    Routine AwaitFreeMap();
-    void SetPlayReady(bool);
-    Routine ShowRewardsOfOtherMode();
+    Routine ShowLoot();
     Routine ShowNewWorld();
     Routine ShowUnlockedAbilities();
 
@@ -62,12 +53,8 @@ private:
     float duration = 1, maskStepDuration = 1, maskRotationDuration = 1, twirlDuration = 1, twirlMaxValue = 1;
     Ref<Text> worldName, topStage;
     Ref<Slider> topStageBar;
-    Ref<Text> stageRewardCaption, stageRewardCondition;
+    Ref<Text> stageRewardCondition;
     Ref<Object> stageRewardButton, stageRewardRedPointer;
-    Ref<Image> stageRewardPicture;
-    // What the sign shows beside a stage reward, and beside each of the goals of GoalAfterAllWorlds.
-    std::vector<std::shared_ptr<Icon>> goalPictures;
-    Ref<Button> play;
     Ref<Object> whileWelcoming;  // an object that is active until everything has been shown; tutorials wait for that
     glm::vec2 maskNormalPosition{0.4f, 0.6f}, maskHiddenPosition{1, 1};
 
@@ -80,7 +67,6 @@ private:
 public:
     FIELDS(WorldsChangeController, sky, worldImageA, worldImageB, duration, maskStepDuration, maskRotationDuration,
            twirlDuration, twirlMaxValue, worldName, topStage, topStageBar, maskNormalPosition, maskHiddenPosition,
-           stageRewardCaption, stageRewardCondition, stageRewardButton, stageRewardRedPointer, stageRewardPicture,
-           goalPictures, play, whileWelcoming)
-    CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards, HandleGoal)
+           stageRewardCondition, stageRewardButton, stageRewardRedPointer, whileWelcoming)
+    CALLS(HandleOpenWorldsSelectPopup, HandleOpenStageRewards)
 };

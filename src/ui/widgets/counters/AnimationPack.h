@@ -18,11 +18,4 @@ struct AnimationPack {
         }
         setter(target);
     }
-
-    /// Rounds a number on its way to the target to the decimals that the target has, and to two at most.
-    static double RoundLike(double target, double now) {
-        double parts = 1;
-        while (parts < 100 && std::abs(std::nearbyint(target * parts) / parts - target) > 0.005) parts *= 10;
-        return std::nearbyint(now * parts) / parts;
-    }
 };

@@ -87,8 +87,7 @@ Routine ResourceSlot::RunQueue() {
 }
 
 Routine ResourceSlot::AnimateSetValue(int start, int target) {
-    const bool isLate = animationSequence.size() > 3;  // the player buys faster than the number can count
-    if (start == target || lockAutoUpdate || isLate) {
+    if (start == target || lockAutoUpdate) {
         if (start != target) Pulse();
         UpdateViewValue(target);
         co_return;

@@ -8,7 +8,6 @@
 #include "engine/flow/Sequence.h"
 #include "engine/ui/layout/SizeFitter.h"
 #include "ui/widgets/WidgetMoves.h"
-#include "ui/widgets/counters/AnimationPack.h"
 
 std::string StatText(double amount, bool isPercent) {
     return fmt::format("+{}{}", std::nearbyint(amount * 100) / 100, isPercent ? "%" : "");
@@ -62,7 +61,7 @@ Routine StatModifierText::Change(float from, Values values, int index) {
     SetArranged(false);  // otherwise the line would shake with every new digit
     ScaleTo(value->Owner(), 1.3f, valueScale);
     auto counting = TweenBetween(*value, from, values.curr, valueCounter, [this, values](float now) {
-                        value->SetValue(StatText(AnimationPack::RoundLike(values.curr, now), values.isPercent));
+                        value->SetValue(StatText(now, values.isPercent));
                     }).BoundTo(*this);
     co_await counting;
 

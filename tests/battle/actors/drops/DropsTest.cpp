@@ -1,4 +1,3 @@
-#include "abilities/HitTally.h"
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "battle/actors/drops/DropBattle.h"
@@ -133,26 +132,6 @@ TEST_F(DropBattle, ADropForTheCleanSectionIsTakenThenAlsoIfTheHeroStandsOnIt) {
     EXPECT_TRUE(Has("Pierce"));
 }
 
-TEST_F(DropBattle, TheBannerOfAnAbilitySoonFadesOnceTheGateIsOpen) {
-    auto& banner = *Hud("Banner").Find<FadeGroup>();
-    Executor().Announce(*Make("Heart"));
-    test.Seconds(2);
-    EXPECT_EQ(banner.opacity, 1);
-    BattleEvents().SectionClean.Publish(*CurrentMap().GetCurrentSectionData());
-    test.Seconds(0.5);
-    EXPECT_EQ(banner.opacity, 0);
-}
-
-TEST_F(DropBattle, WhatHitsAroundItselfGoesOffWhereItLies) {
-    const glm::vec3 feet = Hero().Owner().Position();
-    Foe(0).Owner().SetPosition(feet + glm::vec3(0, 0, 4.8f));
-    Foe(0).Enable(true);
-    const float health = Foe(0).hp.Value();
-    Drops().DropAbility(Make("CongaMaracas"), feet + glm::vec3(0, 0, 2.8f), false);
-    test.Seconds(0.5);
-    EXPECT_LT(Foe(0).hp.Value(), health) << "around the hero, it wouldn't reach him";
-}
-
 TEST_F(DropBattle, TheHeroTouchesADropWithTheRingAtHisFeetAndWithHisBody) {
     struct {
         glm::vec3 fromFeet;
@@ -168,28 +147,6 @@ TEST_F(DropBattle, TheHeroTouchesADropWithTheRingAtHisFeetAndWithHisBody) {
         EXPECT_EQ(!drop, isTouched) << fromFeet.x << ", " << fromFeet.z;
         if (drop) drop->Owner().Destroy();
     }
-}
-
-TEST_F(DropBattle, WhoeverHitsManyAtOnceIsTold) {
-    std::vector<std::string> told;
-    BattleEvents().CustomHitText.Subscribe([&](auto& words) { told.push_back(words.value); });
-    HitTally tally;
-    Object* const bodies[]{&Foe(0).Owner(), &Foe(1).Owner(), &Foe(0).Owner().Copy()};
-    auto hit = [&](std::size_t i, float part = 0.5f) {
-        auto& foe = *bodies[i]->Find<Combat>();
-        foe.hp.SyncValue(foe.hp.InitialValue);
-        foe.TakeDamage("", nullptr, {int(part * foe.hp.InitialValue) + 1, false, false}, AttackType::Default);
-        tally.Add(*bodies[i]->Find<IAbilityEnemy>());
-    };
-    for (std::size_t i : {0u, 1u, 1u}) hit(i);
-    EXPECT_THAT(told, ElementsAre()) << "one of them was hit twice";
-    hit(2, 0.4f);
-    EXPECT_THAT(told, ElementsAre()) << "that hit took less than half of his health";
-    hit(2);
-    EXPECT_THAT(told, ElementsAre("3 at once!"));
-    test.Seconds(2);
-    for (std::size_t i : {0u, 1u}) hit(i);
-    EXPECT_EQ(told.size(), 1u) << "that is a new count";
 }
 
 TEST_F(DropBattle, WithoutAFreeSlotASkillStaysOnTheFloor) {

@@ -2,15 +2,12 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/drops/DropBattle.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
-#include "engine/base/Letters.h"
 #include "engine/draw/Icon.h"
 #include "engine/draw/arena/LabelView.h"
-#include "ui/hud/HitPopupText.h"
 #include "ui/hud/abilities/AbilityPanel.h"
 #include "ui/hud/abilities/EnchantmentBar.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 
@@ -81,144 +78,25 @@ TEST_F(SkillsTest, ASkillThatFindsNobodyToAimAtIsNotSpent) {
     EXPECT_FALSE(slot.AllowUseAbility()) << "it was the last use";
 }
 
-TEST_F(SkillsTest, TheBannerIsShownForFiveSecondsBelowTheProgress) {
+TEST_F(SkillsTest, EachTimeABannerTakesThePlaceOfTheProgressForFiveSeconds) {
     auto opacities = [] {
-        return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Track").Find<FadeGroup>()->opacity);
+        return std::pair(Hud("Banner").Find<FadeGroup>()->opacity, Hud("Progress").Find<FadeGroup>()->opacity);
     };
     EXPECT_EQ(opacities(), std::pair(0.f, 1.f));
+    for (int i = 0; i < 2; ++i) {
+        Executor().Pickup(Make("TwinShot"));
+        test.Seconds(5);
+        EXPECT_EQ(Reads(Hud("AbilityName")), "TWIN SHOT");
+        EXPECT_EQ(opacities(), std::pair(1.f, 0.f));
+        test.Seconds(1);
+        EXPECT_EQ(opacities(), std::pair(0.f, 1.f));
+    }
     Executor().Pickup(Make("TwinShot"));
-    test.Seconds(5);
-    EXPECT_EQ(Reads(Hud("AbilityName")), "TWIN SHOT");
-    EXPECT_EQ(opacities(), std::pair(1.f, 1.f));
-    test.Seconds(1);
-    EXPECT_EQ(opacities(), std::pair(0.f, 1.f));
-
-    Executor().Pickup(Make("Might"));
-    test.Seconds(1);
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Seconds(1);
-    EXPECT_EQ(opacities(), std::pair(0.f, 0.f)) << "nothing covers the boss's entrance";
-}
-
-TEST_F(SkillsTest, WhatLiesInASectionIsExplainedBeforeTheHeroFetchesIt) {
-    auto& lying = *CurrentMap().GetNextSectionData()->drop.at(0)->GetTransform();
-    lying.Find<AbilityDrop>()->nextGenAbility = Make("HedgehogBall");
-    GoToNextSection();
-    Executor().Pickup(Make("Might"));
-    test.Seconds(1.5);
-    EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 1);
-    EXPECT_EQ(Reads(Hud("AbilityWords")), "Rolls, and bounces off everything");
-    test.Seconds(3);
-    EXPECT_EQ(Reads(Hud("AbilityName")), "MIGHT") << "it has made way for what lies here";
-}
-
-TEST_F(SkillsTest, TwoThingsThatDoTheSameAreExplainedOnce) {
-    Executor().Pickup(Make("Might"));
-    test.Seconds(1.5);
-    for (int i = 0; i < 2; ++i) Executor().Invite(*Make("HedgehogBall"));
-    test.Seconds(1);
-    EXPECT_EQ(Reads(Hud("AbilityWords")), "Rolls, and bounces off everything");
-    test.Seconds(3);
-    EXPECT_EQ(Hud("Banner").Find<FadeGroup>()->opacity, 0);
-}
-
-TEST_F(SkillsTest, AnAbilityIsExplainedTheFirstTimeAndLaterOnlyNamed) {
-    auto opacity = [](const char* name) { return Hud(name).Find<FadeGroup>()->opacity; };
-    auto named = [] {
-        std::vector<std::string> names;
-        for (auto& label : Engine::Scenes().FindFirst<HitPopupText>()->Labels()) names.push_back(label.text);
-        return names;
-    };
-    Executor().Pickup(Make("LuckyMight"));
-    test.Seconds(1);
-    Executor().Pickup(Make("LuckyMight"));
-    test.Seconds(1);
-    EXPECT_THAT(named(), IsEmpty()) << "it has just been announced";
-    Executor().Pickup(Make("Pierce"));
+    EXPECT_EQ(opacities(), std::pair(1.f, 0.f));
     test.Seconds(6);
-    Executor().Pickup(Make("LuckyMight"));
-    test.Seconds(1);
-    EXPECT_THAT(named(), ElementsAre("LUCKY MIGHT"));
-    EXPECT_EQ(opacity("Banner"), 0);
-    EXPECT_EQ(opacity("Track"), 1) << "the progress stays in view";
-    BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
-    test.Seconds(1.5);
-
-    Executor().Pickup(Make("Might"));
-    test.Seconds(1);
-    EXPECT_THAT(named(), ElementsAre("MIGHT"));
-    EXPECT_EQ(opacity("Banner"), 0) << "it would cover the boss";
-    BattleEvents().BossSectionSuccess.Publish();
-    Executor().Pickup(Make("Might"));
-    test.Seconds(1);
-    EXPECT_EQ(opacity("Banner"), 1) << "it wasn't explained yet";
-}
-
-TEST_F(SkillsTest, WhatAnArenaOffersIsShownBeforeTheHerosSkillsUntilItWasReadOrUsed) {
-    auto shown = [] { return Hud("Banner").Find<FadeGroup>()->opacity > 0 ? Reads(Hud("AbilityName")) : ""; };
-    auto title = [](const char* ability) { return UpperCase(GetAbilityTitle(ability)); };
-    Executor().Invite(*Make("GnomeFalls"));
-    test.Seconds(0.5);
-    Executor().Pickup(Make("Pierce"));
-    Executor().Announce(*Make("HedgehogBall"));
-    test.Seconds(2.5);
-    EXPECT_EQ(shown(), title("GnomeFalls"));
-    test.Seconds(1.5);
-    EXPECT_EQ(shown(), title("Pierce")) << "it has waited";
-    test.Seconds(5);
-    EXPECT_EQ(shown(), "") << "the ball has rolled away long ago";
-
-    Executor().Pickup(Make("Might"));
-    test.Seconds(0.5);
-    Executor().Invite(*Make("CarpetPull"));
-    test.Frames();
-    EXPECT_EQ(shown(), title("CarpetPull"));
-    test.Seconds(4.5);
-    EXPECT_EQ(shown(), title("Might")) << "nobody could read it before";
-    test.Seconds(5);
-
-    Executor().Invite(*Make("TrunkRolls"));
-    test.Seconds(0.5);
-    Executor().Pickup(Make("Spread"));
-    Executor().EndInvitation(*Make("TrunkRolls"));
-    test.Seconds(1.5);
-    EXPECT_EQ(shown(), title("Spread")) << "the hero knows by now what the trunk does";
-    test.Seconds(6);
-    EXPECT_EQ(shown(), "");
-}
-
-TEST_F(SkillsTest, ABossArenaInvitesTheHeroAfterTheIntroductionUntilHeUsesIt) {
-    auto opacity = [] { return Hud("BossInvitation").Find<FadeGroup>()->opacity; };
-    BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
-    test.Frames();
-    Hero().Enable(false);
-    Executor().Invite(*Make("StatueFalls"));
-    test.Seconds(2);
-    EXPECT_EQ(opacity(), 0) << "the band with the boss's name is still there";
-    Hero().Enable(true);
-    test.Seconds(1);
-    EXPECT_EQ(Reads(Hud("BossInvitation")), "TOPPLE A STATUE!");
-    EXPECT_EQ(opacity(), 1);
-    test.Seconds(3.5);
-    EXPECT_EQ(opacity(), 1) << "it comes twice";
-    Executor().EndInvitation(*Make("StatueFalls"));
-    test.Seconds(0.5);
-    EXPECT_EQ(opacity(), 0);
-
-    Executor().Invite(*Make("GnomeFalls"));
-    test.Seconds(1);
-    Executor().Invite("Knock!");
-    test.Seconds(2.2);
-    EXPECT_EQ(Reads(Hud("BossInvitation")), "KNOCK!");
-    EXPECT_EQ(opacity(), 1) << "the end of the words before doesn't hide the new ones";
-
-    Executor().Warn("Run!");
-    Executor().EndInvitation(*Make("GnomeFalls"));
-    test.Seconds(1);
-    EXPECT_EQ(Reads(Hud("BossInvitation")), "RUN!");
-    EXPECT_EQ(opacity(), 1) << "he is still in danger";
-    test.Seconds(5);
-    EXPECT_EQ(opacity(), 0);
+    EXPECT_EQ(opacities(), std::pair(0.f, 0.f)) << "the boss's health bar has the place of the progress";
 }
 
 TEST_F(SkillsTest, AnAbilityWithoutWordsWorksButIsNeitherAnnouncedNorListed) {

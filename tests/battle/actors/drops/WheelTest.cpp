@@ -55,36 +55,6 @@ TEST_F(WheelTest, StopsTheFightOffersWhatIsAllowedAndGivesOnlyTheFirstChoice) {
     EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might")) << "the black list gives way";
 }
 
-TEST_F(WheelTest, ShowsBelowTheCardsWhatTheHeroPickedUpInThisBattle) {
-    auto pickedUp = [&] {
-        Offer({"Venom", "Ember", "Haste"});
-        test.Seconds(2.9);
-        auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
-        std::vector<std::string> ids;
-        for (auto* item : wheel.Owner().FindDeep("PickedUp")->Children()) ids.push_back(item->name);
-        wheel.HandleAbilityPress(Make("Heart"));
-        test.Seconds(0.8);
-        return ids;
-    };
-    ASSERT_TRUE(Has("StraightShot"));
-    EXPECT_THAT(pickedUp(), testing::IsEmpty()) << "his own attack isn't picked up";
-    for (auto id : {"StraightShot", "Might", "Spread"}) Executor().Pickup(Make(id));
-    EXPECT_THAT(pickedUp(), testing::ElementsAre("StraightShot", "Spread", "Might"));
-    EXPECT_THAT(pickedUp(), testing::SizeIs(3)) << "the row is filled anew";
-}
-
-TEST_F(WheelTest, ATapStopsTheReels) {
-    Offer({"Venom", "Frost", "Might"});
-    test.Seconds(0.5);
-    auto& wheel = *Engine::Scenes().FindFirst<AbilityWheel>(true);
-    Engine::Ui().pointer.Tap(*wheel.Owner().FindDeep("Backdrop"));
-    test.Frames(5);
-    EXPECT_EQ(Buttons().size(), 3u);
-    test.Seconds(2);
-    EXPECT_EQ(wheel.Owner().FindDeep("Machine")->Find<FadeGroup>()->opacity, 0);
-    EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Venom", "Frost", "Might"));
-}
-
 TEST_F(WheelTest, ACardThatAppearsUnderTheThumbIsNotTakenAtOnce) {
     Offer({"Venom", "Frost", "Might"});
     for (int frame = 0; frame < 240 && Buttons().empty(); ++frame) test.Frames();

@@ -1,6 +1,9 @@
 #include "ui/screens/menu/PopupQueue.h"
 
 #include "core/GameSceneManager.h"
+#include "core/GameServices.h"
+#include "meta/shop/ShopModule.h"
+#include "meta/shop/items/ShopItemModelBase.h"
 #include "ui/screens/menu/PlayedMenu.h"
 
 namespace {
@@ -73,15 +76,16 @@ TEST_F(PopupQueueTest, NothingOpensOnceTheBattleIsPaidFor) {
     Play("expect scene world_1 within 2\nopen Main\nexpect scene MigrateConfig within 4");
 }
 
-TEST_F(PopupQueueTest, AnOfferThatThePlayerHasOpenedHimselfDoesntComeBack) {
+TEST_F(PopupQueueTest, AnOfferThatHasEndedDoesntHoldUpTheNext) {
     Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
-            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
             "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
-                                              "offerChests": {}}})");
-    Play("wait 1\ntap offerBrunoButton\nwait 3\ntap SpecialOfferDetails/Close\nwait 2");
+                                              "offerChests": {"coolDownStartTime": 1800000000000}}})");
+    for (auto& item : GameServices::Shop().GetShopItems())
+        if (item->id == "offerBruno") item->AvailableModel.exist.SetValue(false);
+    Play("expect scene SpecialOfferDetails within 4\nwait 1\nexpect text Banner/Title \"Winter finds\"");
+    Play("tap SpecialOfferDetails/Close\nwait 0.7");
     EXPECT_FALSE(IsOpen("SpecialOfferDetails"));
     EXPECT_TRUE(Queue().IsEmpty());
-    EXPECT_THAT(test->TakeErrors(), testing::Each(testing::StartsWith("Unexpected task handler for scene Special")));
 }
 
 TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndNoneOverABattle) {
@@ -108,18 +112,4 @@ TEST_F(PopupQueueTest, ALaterStartBringsIdleRewardSavedBattleAndOffersInTurnAndN
     Play("tap SpecialOfferDetails/Close\nwait 0.7");
     EXPECT_EQ(open(), "");
     EXPECT_TRUE(Queue().IsEmpty());
-}
-
-TEST_F(PopupQueueTest, OnceAnOfferGaveWayTheNextWaitsUntilThePlayerRestsAtTheWorld) {
-    Open(R"("statisticData": {"startCompanyCount": 9, "sessionId": 9}, "miscData": {"maxSection": 20},
-            "stageRewardsData": {"lastClaimedStage": {"chapter": 4, "stage": 9}},
-            "shopData": {"temporaryOffers": {"offerBruno": {"coolDownStartTime": 1800000000000},
-                                              "offerChests": {"coolDownStartTime": 1800000000000}}})");
-    Play("expect scene SpecialOfferDetails within 9\nwait 0.2\ntap 0.9,0.05\nwait 5");
-    EXPECT_FALSE(IsOpen("SpecialOfferDetails")) << "he looks at his gear";
-    Play("tap WorldTab\nwait 1");
-    EXPECT_FALSE(IsOpen("SpecialOfferDetails"));
-    Play("open TwoSections\nwait 1\nopen Main\nwait 1.5");
-    EXPECT_FALSE(IsOpen("SpecialOfferDetails")) << "he has just come home";
-    Play("expect scene SpecialOfferDetails within 5\nwait 1\nexpect text Banner/Title \"Winter finds\"");
 }

@@ -99,7 +99,7 @@ TEST_F(ShopViews, WhatNoPackCoversLeadsToTheSection) {
     Own(0, 0);
     Shop().OpenShopOrigin = OpenShopOrigin::revive;
     GameSceneManager::OpenInsufficentPopup(ShopItemType::Coins, 99'999, [this] { ++closings; });
-    Play("wait 0.4\nexpect text GlobalMessage/Words \"Not enough coins\"\ntap a\nwait 0.4\ntap Confirm\nwait 0.1");
+    Play("wait 0.4\nexpect text GlobalMessage/Words \"Not enough coins\"\ntap a\nwait 0.6\ntap Confirm\nwait 0.1");
     Play("expect text GlobalMessage/Words \"Not enough gems\"");
     EXPECT_FALSE(IsOpen("ConfirmPurchase"));
     Play("tap ShopPopup/Close\nwait 0.1");
@@ -111,7 +111,7 @@ TEST_F(ShopViews, ARefusalSpeaksHisLanguage) {
     Show(threePacks);
     Own(0, 0);
     Engine::Terms().SetLanguage("Spanish");
-    Play("tap a\nwait 0.4\ntap Confirm\nexpect text GlobalMessage/Words \"No tienes suficientes gemas\"");
+    Play("tap a\nwait 0.6\ntap Confirm\nexpect text GlobalMessage/Words \"No tienes suficientes gemas\"");
     for (auto reason : {CantBuyReason::NoAdAvailable, CantBuyReason::NoInternet, CantBuyReason::NoEnoughSoft})
         EXPECT_NE(Engine::Terms().Find(ShopModule::CantBuyReasonToText(reason)), "");
 }
@@ -191,7 +191,7 @@ TEST_F(ShopViews, ABoostSaysHowLongItLastsCountsDownAndShowsItsCardAsAReward) {
     ABProviderModule::ConfigOverride()[ABProviderModule::adX2key] = false;
     GameSceneManager::OpenShopPopup(ShopCategory::Energy, {});
     Own(0, 1);
-    Play("wait 0.6\ntap endless\nwait 0.4\nexpect text Lasts \"Lasts for 1 h\"\ntap Confirm\nwait 0.1");
+    Play("wait 0.6\ntap endless\nwait 0.6\nexpect text Lasts \"Lasts for 1 h\"\ntap Confirm\nwait 0.1");
     EXPECT_FALSE(Find("twice")->IsActive());
     EXPECT_FALSE(Find("endless")->FindDeep("Buy")->IsActive());
     Item("endless").AvailableModel.expiresAt = TimeUtils::NowDateTime() + std::chrono::seconds(65 * 60 + 30);

@@ -3,14 +3,11 @@
 #include <algorithm>
 
 #include "core/GameServices.h"
-#include "engine/world/Scenes.h"
 #include "meta/rewards/ResourceReward.h"
-#include "meta/rewards/RewardItems.h"
 #include "meta/rewards/goals/AchievementsModule.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Refusal.h"
-#include "ui/screens/rewards/ResourceRewardPopup.h"
 
 void GameSceneManager::OpenAchievementsPopup() {
     OpenPopup<AchievementsPopup>("Achievements");
@@ -47,17 +44,9 @@ void AchievementsPopup::HandleTryToCollect(AchievementsListItem::Model model, in
     auto goOn = [self = Ref<AchievementsPopup>(this), model, view] {
         if (self) self->AfterReveal(*model, view.Get());
     };
-    if (result.Success) return ShowReward(items, goOn);
+    if (result.Success) return GameSceneManager::OpenRewardPopup(items, goOn, "");
     ShowRefusal(NameOf(result.FailReason));
     goOn();
-}
-
-/// A few gems are soon seen, and the player may have more to claim.
-void AchievementsPopup::ShowReward(const RewardList& items, std::function<void()> goOn) {
-    GameSceneManager::OpenRewardPopup(items, std::move(goOn), "");
-    bool isSmall = std::ranges::all_of(
-        items, [](auto& item) { return dynamic_cast<const SimpleResourceRewardData*>(item.get()); });
-    if (auto* reveal = Engine::Scenes().FindFirst<ResourceRewardPopup>(); reveal && isSmall) reveal->ShowBriefly();
 }
 
 void AchievementsPopup::AfterReveal(const AchievementsSequenceModel& model, AchievementsListItem* view) {

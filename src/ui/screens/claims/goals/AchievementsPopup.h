@@ -2,7 +2,6 @@
 
 #include "engine/ui/controls/Button.h"
 #include "engine/world/Template.h"
-#include "state/currencies/IRewardData.h"
 #include "ui/screens/claims/goals/AchievementsListItem.h"
 
 /// Shows a row for each unfinished chain of achievements. The order doesn't change while the popup is open.
@@ -16,7 +15,6 @@ public:
 
 private:
     Routine SpawnItems();
-    void ShowReward(const RewardList&, std::function<void()> goOn);
     void AfterReveal(const AchievementsSequenceModel&, AchievementsListItem*);
 
     Ref<Object> container;

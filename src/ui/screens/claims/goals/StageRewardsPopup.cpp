@@ -13,7 +13,6 @@
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
 #include "ui/screens/popups/Refusal.h"
-#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/widgets/WidgetMoves.h"
 
 void GameSceneManager::OpenStageRewardsPopup() {
@@ -70,12 +69,9 @@ void StageRewardsPopup::ShowAll() {
     background->bottom = material.bottom;
 }
 
-/// In hard mode, its name comes first: the player has won the same stage before.
 void StageRewardsPopup::UpdateTexts() {
-    auto& condition =
-        GameServices::StageRewards().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle;
-    const bool isHard = Runtime::PlayerState().hardMode.active;
-    condition0Label->SetValue(isHard ? Engine::Terms().Find("hardmode.hard") + ": " + condition : condition);
+    condition0Label->SetValue(
+        GameServices::StageRewards().CurrentFocusedStageReward()->StageRewardViewData().conditionLabelMiddle);
 }
 
 void StageRewardsPopup::FillElements() {
@@ -104,7 +100,7 @@ void StageRewardsPopup::ShowReward() {
     allTaken->SetActive(IsFinish());
     auto model = GameServices::StageRewards().CurrentFocusedStageReward();
     auto condition = [model] {
-        return IsFinish() ? FillIn(Engine::Terms().Find("worldmap.comingsoon"), {NameOfGoalAfterAllWorlds()})
+        return IsFinish() ? Engine::Terms().Find("worldmap.comingsoon")
                           : model->StageRewardViewData().conditionLabelLong;
     };
     rewardView->Show(

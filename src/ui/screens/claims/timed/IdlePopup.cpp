@@ -1,14 +1,10 @@
 #include "ui/screens/claims/timed/IdlePopup.h"
 
-#include <fmt/format.h>
-
 #include "core/GameServices.h"
-#include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "engine/ui/Ui.h"
 #include "meta/rewards/timed/IdleRewardsModule.h"
-#include "settings/schema/GameSettings.h"
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/claims/timed/IdleController.h"
 #include "ui/widgets/WidgetMoves.h"
@@ -32,7 +28,6 @@ void IdlePopup::Show() {
     Owner().SetActive(true);
     SpawnRewards(GameServices::IdleRewards().CurrentIdleReward().RewardElements);
     SetRates();
-    fullAfter->SetTerm("idle.full", {fmt::format("{:g}", Runtime::GameSettings().data.idleMaxInterval)});
 }
 
 void IdlePopup::SpawnRewards(const std::vector<RewardElementBalanceData>& elements) {

@@ -33,7 +33,7 @@ private:
     void OnCanGetPremiumChanged(bool available) { extraBadge->SetActive(available); }
 
     Ref<Object> rewardsContainer;
-    Ref<Text> mistleTime, fullAfter;
+    Ref<Text> mistleTime;
     Ref<ResourceRateElement> coinsRateElement, scrollsRateElement, tokensRateElement, keysRateElement;
     Ref<ButtonText> claimButtonText;
     Ref<Button> claimButton, claimPremiumButton;
@@ -44,7 +44,7 @@ private:
     SpawnedRewards spawnedRewards;
 
 public:
-    FIELDS(IdlePopup, rewardsContainer, mistleTime, fullAfter, coinsRateElement, scrollsRateElement, tokensRateElement,
+    FIELDS(IdlePopup, rewardsContainer, mistleTime, coinsRateElement, scrollsRateElement, tokensRateElement,
            keysRateElement, claimButtonText, claimButton, claimPremiumButton, backButton, canvasGroup, emptyNote,
            idleController, extraBadge)
 };

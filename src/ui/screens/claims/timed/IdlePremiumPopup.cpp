@@ -11,7 +11,6 @@
 #include "ui/screens/claims/ClaimParts.h"
 #include "ui/screens/claims/timed/IdleController.h"
 #include "ui/screens/popups/Refusal.h"
-#include "ui/screens/shop/dialogs/ConfirmPurchasePopup.h"
 #include "ui/widgets/WidgetMoves.h"
 
 void IdlePremiumPopup::OnStart() {
@@ -31,15 +30,10 @@ void IdlePremiumPopup::OnStart() {
     SetTexts();
 }
 
-static std::string WhatItGives() {
-    double minutes = std::chrono::duration<double, std::ratio<60>>(GameServices::IdleRewards().PremiumDelay()).count();
-    auto term = minutes == 60 ? "idle.extraearnings.hour" : "idle.extraearnings.plus";
-    return "+ " +
-           FillIn(Engine::Terms().Find(term), {fmt::format("{:g}", minutes), fmt::format("{:.3g}", minutes / 60)});
-}
-
 void IdlePremiumPopup::SetTexts() {
-    premiumTime->SetValue(WhatItGives());
+    double minutes = std::chrono::duration<double, std::ratio<60>>(GameServices::IdleRewards().PremiumDelay()).count();
+    premiumTime->SetValue("+ " +
+                          FillIn(Engine::Terms().Find("idle.extraearnings.plus"), {fmt::format("{:g}", minutes)}));
     gemPrice->SetText(std::to_string(GameServices::IdleRewards().PremiumGemsPrice()));
 }
 
@@ -92,13 +86,6 @@ void IdlePremiumPopup::CallControllerNextFrame(void (IdleController::*what)()) {
 }
 
 void IdlePremiumPopup::HandlePurchase() {
-    ConfirmPurchasePopup::Ask({"Sack", WhatItGives(), GameServices::IdleRewards().PremiumGemsPrice()},
-                              [self = Ref<IdlePremiumPopup>(this)] {
-                                  if (self) self->Purchase();
-                              });
-}
-
-void IdlePremiumPopup::Purchase() {
     CallControllerNextFrame(&IdleController::OnStartPurchase);
     GameServices::IdleRewards().PurchaseIdlePremiumIntent([self = Ref<IdlePremiumPopup>(this)](bool success) {
         if (!self) return;

@@ -25,7 +25,6 @@ public:
     Ref<Button> backButton;
 
 private:
-    void Purchase();
     void CheckStub();
     void SetTexts();
     void AdvButtonSetInteractable(bool);

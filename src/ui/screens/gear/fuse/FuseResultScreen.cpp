@@ -29,10 +29,8 @@ void FuseResultScreen::BuildItems(const std::vector<Ref<GearItem>>& equipGearIte
         items.push_back(&tile);
     }
     auto quality = GearQuality(int(pieces.front()->properties.quality) + 1);
-    auto result = FuseScreen::CreateEquipGear(*pieces.front()->gear, Fusing::LevelOfResult(pieces), quality);
-    Fusing::PassOn(pieces, *result);
-    finalGearItem->Build(result, GearItemSize::L, false, false, false);
-    finalGearItem->ShowWearer();
+    finalGearItem->Build(FuseScreen::CreateEquipGear(*pieces.front()->gear, Fusing::LevelOfResult(pieces), quality),
+                         GearItemSize::L, false, false, false);
     finalGearItem->AnimateOpacity(0, 0);
 }
 

@@ -34,10 +34,7 @@ void FuseScreen::HandleCloseBtnClick() {
 // ---- the list of gear
 
 EquipData::Gears FuseScreen::GetSortedByRarity() {
-    auto all = Runtime::EquipData().Gear();
-    // Of equal pieces, those that the hero wears come last.
-    std::ranges::stable_partition(all, [](auto& piece) { return !piece->IsDressed(); });
-    return EquipData::SortedByRarity(std::move(all));
+    return EquipData::SortedByRarity(Runtime::EquipData().Gear());
 }
 
 void FuseScreen::Build() {
@@ -50,10 +47,8 @@ void FuseScreen::Build() {
     };
     auto remove = [this](GearItem& tile) { gearItemContainer->RemoveChild(tile.Owner()); };
     PopulateItems(all.size(), *prefGearItem, optionViews, gearItemContainer->Owner(), add, remove);
-    for (std::size_t i = 0; i < all.size(); ++i) {
+    for (std::size_t i = 0; i < all.size(); ++i)
         optionViews[i]->Build(all[i], GearItemSize::S, Fusing::CanRise(*all[i]), false, false);
-        optionViews[i]->ShowWearer();
-    }
     emptyNote->SetActive(all.empty());
     UpdateViews();
 }
@@ -86,7 +81,6 @@ EquipData::Gears FuseScreen::Chosen() const {
 GearItem& FuseScreen::MakeLooseTile(GearItem::Gear gear, glm::vec3 position) {
     auto& tile = *prefGearItem->Copy(&Owner()).Find<GearItem>();
     tile.Build(std::move(gear), GearItemSize::S, true, false, false);
-    tile.ShowWearer();
     tile.Owner().SetPosition(position);
     return tile;
 }
@@ -129,9 +123,7 @@ void FuseScreen::MakePreview(const EquipGear& first) {
 void FuseScreen::ShowPreviewLevel() {
     auto result = finalItem->Model();
     result->properties.level = Fusing::LevelOfResult(Chosen());
-    Fusing::PassOn(Chosen(), *result);
     finalItem->Build(result, GearItemSize::S, true, false, false);
-    finalItem->ShowWearer();
 }
 
 void FuseScreen::AnnounceReady() {
@@ -143,9 +135,7 @@ void FuseScreen::AnnounceReady() {
                      .Append(ScaleTo(*fuseButtonContainer, 1, 0.15f))
                      .Insert(0.2f, ScaleTo(finalItem->Owner(), 1.2f, 0.2f).Ease(Ease::OutBack))
                      .Insert(0.4f, ScaleTo(finalItem->Owner(), 1, 0.2f));
-    // Only one of the worn pieces is replaced by the result, so the hero may get weaker.
-    bool emptiesSlot = std::ranges::count_if(Chosen(), [](auto& piece) { return piece->IsDressed(); }) > 1;
-    titleBlock->SetTerm(emptiesSlot ? emptySlotTitle : finishTitle);
+    titleBlock->SetTerm(finishTitle);
 }
 
 void FuseScreen::ClearOne(const GearItem::Gear& gear) {

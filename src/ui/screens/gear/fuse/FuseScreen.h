@@ -30,8 +30,7 @@ public:
 
 private:
     static constexpr const char *startTitle = "equip.fuse.start_title", *provessTitle = "equip.fuse.process_title",
-                                *finishTitle = "equip.fuse.finish_title",
-                                *emptySlotTitle = "equip.fuse.empty_slot_title";
+                                *finishTitle = "equip.fuse.finish_title";
 
     EquipData::Gears Chosen() const;
     bool MayFollow(const EquipGear&) const;

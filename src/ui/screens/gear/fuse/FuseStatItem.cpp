@@ -9,7 +9,6 @@
 #include "sound/SoundsManager.h"
 #include "state/gear/EquipGear.h"
 #include "ui/widgets/WidgetMoves.h"
-#include "ui/widgets/counters/AnimationPack.h"
 
 std::string FuseStatItem::Written(float value) const {
     return fmt::format("{}{:g}{}", value > 0 ? "+" : "-", std::abs(value), isPercent ? "%" : "");
@@ -34,9 +33,8 @@ Routine FuseStatItem::Appear(float delay) {
     Runtime::SoundsManager().UI.PlayUIElementAppear();
     Owner().SetLocalScale(glm::vec3(1.1f));
     OpacityTo(*Owner().Find<FadeGroup>(), 1, 0.3f);
-    TweenBetween(*this, 0.f, animateToValue, 0.6f, [this](float now) {
-        nextValue->SetValue(Written(float(AnimationPack::RoundLike(animateToValue, now))));
-    });
+    TweenBetween(*this, 0.f, animateToValue, 0.6f,
+                 [this](float now) { nextValue->SetValue(Written(std::nearbyint(now * 100) / 100)); });
     Sequence(*this)
         .Append(ScaleTo(Owner(), 0.9f, 0.2f).Ease(Ease::InBack))
         .Append(ScaleTo(Owner(), 1, 0.2f).Ease(Ease::OutBack));

@@ -9,8 +9,6 @@
 #include "engine/ui/effects/Particles.h"
 #include "engine/ui/graphics/Text.h"
 #include "state/gear/EquipGear.h"
-#include "state/heroes/PlayerSettings.h"
-#include "state/heroes/PreviewAttributes.h"
 #include "ui/screens/gear/tiles/GearTypeIcon.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/cards/Card.h"
@@ -85,11 +83,6 @@ void GearItem::SetAnimateSelectable(bool pulses) {
     selectableAnimationTween.Kill();
     Owner().SetLocalScale(glm::vec3(1));
     if (pulses) selectableAnimationTween = ScaleTo(Owner(), 1.1f, 0.4f).Ease(Ease::InOutQuad).Yoyo();
-}
-
-void GearItem::ShowWearer() {
-    wearer->Owner().SetActive(model->IsDressed());
-    if (model->IsDressed()) wearer->icon = PlayerSettings::GetCharacterAttributes(model->owner)->mapIcon;
 }
 
 // ---- touches

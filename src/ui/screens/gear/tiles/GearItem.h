@@ -38,8 +38,6 @@ public:
     void SetAnimateSelectable(bool);
     void SetShowSuccessIcon(bool show) { successIcon->SetActive(show); }
     void SetShowWarnIcon(bool show) { warnIcon->SetActive(show); }
-    /// If the selected hero wears the piece, shows his head on it.
-    void ShowWearer();
 
     /// Plays the upgrade by a level: the picture grows, flashes, and is pushed back into its frame.
     void Animate(std::function<void()> onPushBackIcon);
@@ -63,7 +61,6 @@ private:
     Ref<EquipIcon> icon;
     Ref<Rectangle> iconRect, upgradeGroupRect;
     Ref<Object> upgradeGroup, isNewBadge, successIcon, warnIcon;
-    Ref<Image> wearer;
     Ref<GearTypeIcon> typeIcon;
     Ref<Particles> openEffect1, radialBoomEffect1, lightningEffect1, lightningEffect2, lightningEffect3, circle1Effect;
     Ref<FadeGroup> canvasGroup;
@@ -75,6 +72,6 @@ private:
 
 public:
     FIELDS(GearItem, levelText, pips, icon, iconRect, upgradeGroup, upgradeGroupRect, isNewBadge, typeIcon, successIcon,
-           warnIcon, wearer, openEffect1, radialBoomEffect1, lightningEffect1, lightningEffect2, lightningEffect3,
+           warnIcon, openEffect1, radialBoomEffect1, lightningEffect1, lightningEffect2, lightningEffect3,
            circle1Effect, canvasGroup)
 };

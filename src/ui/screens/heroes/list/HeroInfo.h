@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/ui/controls/Button.h"
-#include "engine/world/Template.h"
 #include "ui/screens/heroes/HeroPanel.h"
 #include "ui/widgets/bars/ProgressBarBase.h"
 #include "ui/widgets/buttons/ButtonText.h"
@@ -15,9 +14,6 @@ class CharacterProgression;
 class HeroInfo : public HeroPanel {
 public:
     void Build(const std::string& hero);
-    const std::string& Shown() const { return currentHeroName; }
-    /// Whether the shown hero lacks tokens for the next rank, and the shop has some for coins or gems.
-    bool CanBuyTokens() const;
 
     void OnCreate() override;
     void OnEnable() override;
@@ -28,26 +24,20 @@ private:
     void Refresh();
     void ShowLevel();
     void ShowUpgradeButton();
-    void ShowWayToNextRank();
     void ShowStats();
-    void ShowSelectButton();
     void Upgrade();
-    void GoOnSleeping(const PointerEvent& touch);
     void LeveledUp(const std::string& hero, int level);
-    void RankedUp(const std::string& hero, int rank);
+    void RankedUp(const std::string& hero);
 
     Ref<Object> upgradeButtonContainer, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
         levelProgressBarContainer;
     Ref<Button> upgradeButton;
-    Ref<Text> rankUpReason, rankBonus;
-    Ref<Button> selectButton;  // like that of the hero's row, which may be out of sight
     Ref<ButtonText> priceText;
     Ref<ButtonWarning> priceWarning;
     Ref<LabelText> heroClass;
     Ref<RarityLabel> heroRarity;
     Ref<RankIndicator> rankIndicator;
     Ref<ProgressBarBase> levelProgressBar;
-    std::shared_ptr<Template> celebration;
 
     std::string currentHeroName;
     Sequence upgradeSequence;
@@ -55,5 +45,5 @@ private:
 public:
     FIELDS_WITH_BASE(HeroInfo, HeroPanel, upgradeButtonContainer, upgradeButton, priceText, priceWarning, heroClass,
                      heroRarity, rankIndicator, rankIndicatorContainer, findTokensSignContainer, rankUpSignContainer,
-                     selectButton, rankUpReason, rankBonus, levelProgressBar, levelProgressBarContainer, celebration)
+                     levelProgressBar, levelProgressBarContainer)
 };

@@ -1,7 +1,5 @@
 #include "ui/screens/heroes/list/HeroList.h"
 
-#include <algorithm>
-
 #include "core/Runtime.h"
 #include "settings/schema/GameSettings.h"
 #include "state/heroes/PlayerSettings.h"
@@ -20,10 +18,4 @@ void HeroList::UpdateView() {
         views[i]->Owner().SetActive(true);
         views[i]->Build(heroes[i]);
     }
-}
-
-HeroListItem* HeroList::RowOf(const std::string& hero) const {
-    auto heroes = Runtime::GameSettings().allowedCharacters();
-    auto row = std::size_t(std::ranges::find(heroes, hero) - heroes.begin());
-    return row < std::min(heroes.size(), views.size()) ? views[row].Get() : nullptr;
 }

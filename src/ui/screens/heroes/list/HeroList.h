@@ -8,7 +8,6 @@ public:
     bool initialized = false;
 
     void UpdateView();
-    HeroListItem* RowOf(const std::string& hero) const;  ///< nullptr if the hero isn't listed
 
     void OnCreate() override;
     void OnEnable() override;

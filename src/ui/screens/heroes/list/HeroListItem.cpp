@@ -1,7 +1,5 @@
 #include "ui/screens/heroes/list/HeroListItem.h"
 
-#include <fmt/format.h>
-
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/base/Number.h"
@@ -9,8 +7,6 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 #include "ui/screens/heroes/AskForCoins.h"
-#include "ui/screens/heroes/NewFriend.h"
-#include "ui/screens/heroes/StrongerHero.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
 #include "ui/screens/heroes/list/ReportIfRaised.h"
@@ -21,9 +17,8 @@ using RankCheck = CanUpgradeRatingResult;
 
 void HeroListItem::OnCreate() {
     previewButton->onClick.Subscribe([this] { TogglePreview(); });
-    selectButton->onClick.Subscribe([this] { Select(heroName); });
+    selectButton->onClick.Subscribe([this] { Select(); });
     rankUpButton->onClick.Subscribe([this] { RankUp(); });
-    unlockButton->onClick.Subscribe([this] { Unlock(); });
     rankUpButton->onRefused.Subscribe([this] { RankUp(); });  // tells what is missing
 }
 
@@ -59,14 +54,9 @@ void HeroListItem::Subscribe() {
 void HeroListItem::Refresh() {
     auto& hero = Progression();
     bool isOpen = hero.isOpen(), isAtTop = hero.CanUpgradeRating() == RankCheck::AlreadyMaxRating;
-    bool canJoin = NewFriend::CanJoin(heroName);
     nameText->SetValue(HeroLocalizeFormatter::GetHeroName(heroName));
     selectedSignContainer->SetActive(hero.isSelected);
     lockedSignContainer->SetActive(!isOpen);
-    padlock->SetActive(!canJoin);
-    unlockButton->Owner().SetActive(canJoin && !hero.isPreviewed);
-    unlockPrice->SetValue(fmt::format("<sprite=Coin> {}", hero.ExpToNextRating()));
-    strongestSign->SetActive(!hero.isPreviewed && StrongerHeroThan(Runtime::PlayerSettings().Character()) == heroName);
     rankIndicator->SetCurrentRank(hero.rating.Value());
     heroPreview->Build({heroName, isOpen, !isOpen, !isOpen});
     maxRatingSignContainer->SetActive(isAtTop);
@@ -106,31 +96,13 @@ void HeroListItem::ShowRankUpButton() {
 
 // ---- the row's buttons
 
-/// A second tap closes the row, but not that of a hero who can join or rank up: it would hide the button for that.
 void HeroListItem::TogglePreview() {
-    bool canJoinOrRankUp = NewFriend::CanJoin(heroName) || Progression().CanUpgradeRating() == RankCheck::Success;
-    bool closes = Progression().isPreviewed && !canJoinOrRankUp;
-    Runtime::PlayerSettings().SetPreviewedCharacter(closes ? "" : heroName);
-    if (!closes) WarnBeforeRankUp();
+    Runtime::PlayerSettings().SetPreviewedCharacter(Progression().isPreviewed ? "" : heroName);
 }
 
-/// The badge invites the player to spend much on the hero he plays, who may be far weaker than another of his.
-void HeroListItem::WarnBeforeRankUp() const {
-    auto& hero = Progression();
-    if (!hero.isSelected || hero.CanUpgradeRating() != RankCheck::Success) return;
-    if (auto stronger = StrongerHeroThan(heroName); !stronger.empty())
-        GameSceneManager::ShowGlobalMessage(WordsAboutStronger(stronger, heroName), 2);
-}
-
-void HeroListItem::Select(const std::string& hero) {
-    Runtime::PlayerSettings().SetCharacter(hero);
+void HeroListItem::Select() {
+    Runtime::PlayerSettings().SetCharacter(heroName);
     Runtime::PlayerSettings().SetPreviewedCharacter({});
-}
-
-/// First opens the row, since only the hero who is shown above the list can celebrate.
-void HeroListItem::Unlock() {
-    Runtime::PlayerSettings().SetPreviewedCharacter(heroName);
-    RankUp();
 }
 
 void HeroListItem::RankUp() {

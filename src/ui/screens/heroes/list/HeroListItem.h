@@ -15,8 +15,6 @@ class HeroListItem : public Component {
 public:
     void Build(const std::string& hero);
     void RankUp();
-    /// Selects the hero with whom the player fights, and closes the open row.
-    static void Select(const std::string& hero);
 
     void OnCreate() override;
     void OnDestroy() override { subscriptions.Dispose(); }
@@ -27,22 +25,18 @@ private:
     void Refresh();
     void ShowButtons();
     void ShowRankUpButton();
+    void Select();
     void TogglePreview();
-    void WarnBeforeRankUp() const;
-    void Unlock();
 
-    Ref<Button> rankUpButton, selectButton, previewButton,
-        unlockButton;  // in a closed row
+    Ref<Button> rankUpButton, selectButton, previewButton;
     Ref<ButtonTextPrefix> rankUpPrefix;
     Ref<ButtonText> rankUpPrice;
     Ref<ButtonIcon> rankUpIcon;
     Ref<ButtonWarning> rankUpWarning;
     std::shared_ptr<Icon> coinIcon, partIcon;
     Ref<HeroPreview> heroPreview;
-    Ref<Text> nameText, unlockPrice;
-    Ref<Object> selectedSignContainer, lockedSignContainer, maxRatingSignContainer, highlightedState, notificationIcon,
-        padlock,        // a locked hero has it until the player has all of his tokens
-        strongestSign;  // marks the hero who is clearly stronger than the chosen one
+    Ref<Text> nameText;
+    Ref<Object> selectedSignContainer, lockedSignContainer, maxRatingSignContainer, highlightedState, notificationIcon;
     Ref<ProgressBarBase> progressBar;
     Ref<RankIndicator> rankIndicator;
 
@@ -52,6 +46,5 @@ private:
 public:
     FIELDS(HeroListItem, rankUpButton, rankUpPrefix, rankUpPrice, rankUpIcon, rankUpWarning, coinIcon, partIcon,
            selectButton, previewButton, heroPreview, nameText, selectedSignContainer, lockedSignContainer,
-           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon, padlock,
-           unlockButton, unlockPrice, strongestSign)
+           maxRatingSignContainer, progressBar, rankIndicator, highlightedState, notificationIcon)
 };

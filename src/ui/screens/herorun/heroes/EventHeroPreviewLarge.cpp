@@ -36,7 +36,6 @@ void EventHeroPreviewLarge::Build(int slot, HeroRunHeroModel& model) {
     for (auto* change : {&module.OnGameStart, &module.OnRecordChange, &Runtime::ResourceSettings().gems->OnUpdate})
         subscriptions += change->Subscribe(update);
     subscriptions += module.OnSelectedHeroChange.Subscribe(update);
-    subscriptions += module.EnergyCount.Subscribe(update);
     UpdateView();
 }
 
@@ -47,10 +46,8 @@ void EventHeroPreviewLarge::UpdateView() {
     bool canRevive = !canReRoll && isAllowed && !heroModel->IsAlive.Value();
     RectTransformExtensions::SetRight(*selectedText, canReRoll ? offsetRightExtra : offsetRightNormal);
     rerollButtonContainer->SetActive(canReRoll);
-    bool hasAttempt = GameServices::HeroRun().EnergyCount.Value() > 0;  // without one, no hero could be used
-    // Shown even if the player has no parts of any hero, as new players couldn't begin otherwise.
-    rentButtonContainer->SetActive(!isAllowed && hasAttempt);
-    reviveButtonContainer->SetActive(canRevive && hasAttempt);
+    rentButtonContainer->SetActive(!isAllowed);  // also beside the re-roll, or new players couldn't begin
+    reviveButtonContainer->SetActive(canRevive);
     reviveCounterContainer->SetActive(canRevive);
     readySign->SetActive(isAllowed && !canRevive && !canReRoll);  // there is enough to see beside the dice
     if (canRevive && Owner().IsActive()) countdownCoroutine += Run(CountdownCoroutine());

@@ -1,30 +1,16 @@
 #include "ui/screens/herorun/heroes/HeroRunHeroesController.h"
 
-#include <algorithm>
-
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "meta/events/GameEventsModule.h"
-#include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/screens/popups/Refusal.h"
-#include "ui/screens/shop/dialogs/ConfirmPurchasePopup.h"
 
 void HeroRunHeroesController::OnCreate() {
     disposables += rerollAllButton->onClick.Subscribe([this] { ReRollAll(); });
     disposables += GameServices::HeroRun().OnGameStart.Subscribe([this] { UpdateReRollAll(); });
     disposables += GameServices::HeroRun().OnRecordChange.Subscribe([this] { UpdateReRollAll(); });
-}
-
-/// If the chosen hero isn't ready, chooses one who is.
-static void ChooseReadyHero() {
-    auto& module = GameServices::HeroRun();
-    auto& heroes = module.heroModels();
-    auto isReady = [](auto& hero) { return hero->IsHeroAllowed.Value() && hero->IsAlive.Value(); };
-    auto ready = std::ranges::find_if(heroes, isReady);
-    if (ready != heroes.end() && !isReady(heroes.at(std::size_t(module.SelectedHeroIndex()))))
-        module.SetSelectedHeroIndex(int(ready - heroes.begin()));
 }
 
 void HeroRunHeroesController::OnStart() {
@@ -37,7 +23,6 @@ void HeroRunHeroesController::OnStart() {
         views[i]->Build(int(i), *models[i]);
         Connect(*views[i], *models[i]);
     }
-    ChooseReadyHero();
     UpdateReRollAll();
 }
 
@@ -45,18 +30,11 @@ void HeroRunHeroesController::OnStart() {
 /// a visit to the shop.
 void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroModel& model) {
     auto cheer = [card = Ref<EventHeroPreviewLarge>(&view)](bool isDone) {
-        if (!isDone || !card) return;
-        ChooseReadyHero();
-        card->Cheer();
+        if (isDone && card) card->Cheer();
     };
     auto rented = [cheer](bool isDone) { isDone ? cheer(true) : ShowRefusal(Engine::Terms().Find("herorun.noad")); };
     disposables += view.OnSelect.Subscribe([](int slot) { GameServices::HeroRun().SetSelectedHeroIndex(slot); });
-    disposables += view.OnRevive.Subscribe([&model, cheer](int) {
-        auto words =
-            FillIn(Engine::Terms().Find("herorun.wake"), {HeroLocalizeFormatter::GetHeroName(model.HeroName.Value())});
-        ConfirmPurchasePopup::Ask({"Health", words, model.RevivePrice()},
-                                  [&model, cheer] { model.PurchaseReviveIntent(cheer); });
-    });
+    disposables += view.OnRevive.Subscribe([&model, cheer](int) { model.PurchaseReviveIntent(cheer); });
     disposables += view.OnRent.Subscribe([&model, rented](int) { model.RentHeroIntent(rented); });
     disposables += view.OnReroll.Subscribe([cheer](HeroRunHeroModel& hero) {
         GameSceneManager::OpenConfirmRerollPopup(hero.HeroName.Value(), hero.CurrentReRollPrice(),
@@ -68,7 +46,6 @@ void HeroRunHeroesController::ReRollAll() {
     GameServices::HeroRun().ReRollAllIntent([cards = views](bool isDone) {
         for (auto& card : cards)
             if (isDone && card) card->Cheer();
-        if (isDone) ChooseReadyHero();
     });
 }
 

@@ -9,7 +9,6 @@
 class KeyLootBoxButtonController : public Component {
 public:
     void HandleOpenKeysLootBox();
-    bool IsReady() const { return badge->IsActive(); }  ///< whether the player has enough keys
 
     void OnEnable() override { Refresh(); }
     void OnStart() override;

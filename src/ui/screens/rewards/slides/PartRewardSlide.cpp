@@ -12,7 +12,6 @@
 #include "state/heroes/PlayerSettings.h"
 #include "state/heroes/PlayerSettingsSync.h"
 #include "state/heroes/PreviewAttributes.h"
-#include "ui/screens/heroes/NewFriend.h"
 #include "ui/screens/heroes/cards/HeroLocalizeFormatter.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -40,11 +39,8 @@ void PartRewardSlide::Build(const IRewardData& data) {
     canRise = playerSettings.Rating() < playerSettings.MaxRating() && held >= playerSettings.MagicPartsToNextRating();
     progressBar->SetMaxValue(playerSettings.MagicPartsToNextRating());
     progressBar->SetCurrentValue(std::max(0, held - value));
-    auto& label = *upgradeAvailableLabel->FindChild("Label")->Find<Text>();
-    if (NewFriend::CanJoin(item->HeroName))
-        label.SetValue(NewFriend::Announcement(item->HeroName));
-    else
-        label.SetTerm("reward.canrise");
+    bool isOpen = Runtime::PlayerSettings().IsCharacterOpened(item->HeroName);
+    upgradeAvailableLabel->FindChild("Label")->Find<Text>()->SetTerm(isOpen ? "reward.canrise" : "reward.canunlock");
 }
 
 Sequence PartRewardSlide::AnimateIn() {

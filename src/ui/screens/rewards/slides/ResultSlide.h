@@ -17,15 +17,13 @@ public:
 
 private:
     Routine Reveal();
-    void AnnounceNewFriend(const RewardList&);
 
     std::shared_ptr<RewardPreviews> prefs;
     Ref<FlexibleGridLayoutGroup> gridContainer;
-    Ref<Object> rowContainer, newFriend;
+    Ref<Object> rowContainer;
     std::vector<Ref<FadeGroup>> items;
-    bool hasNewFriend = false;
 
 public:
-    FIELDS(ResultSlide, prefs, gridContainer, rowContainer, newFriend)
+    FIELDS(ResultSlide, prefs, gridContainer, rowContainer)
     CALLS(HandleClick)
 };

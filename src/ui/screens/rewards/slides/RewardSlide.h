@@ -40,8 +40,8 @@ public:
     FIELDS(BaseAnimation, titleContainer, titleContainerCanvas, iconContainer, infoContainer)
 };
 
-/// The slide of one reward. It is hidden until its turn, and closes at a tap or when it has been seen. By default it
-/// has the colours of common gear.
+/// The slide of one reward. It is hidden until its turn, and closes at a tap. By default it has the colours of common
+/// gear.
 class BaseRewardSlide : public RewardSlideWithData {
 public:
     void Build(const IRewardData&) override {}
@@ -52,12 +52,10 @@ public:
 
     void OnCreate() override { Owner().SetActive(false); }
 
-    float secondsToSee = 1.5f;  ///< after this time, the next slide follows without a tap
-
 private:
     Ref<BaseAnimation> baseAnimation;
 
 public:
-    FIELDS(BaseRewardSlide, baseAnimation, secondsToSee)
+    FIELDS(BaseRewardSlide, baseAnimation)
     CALLS(HandleOverlayClick)
 };

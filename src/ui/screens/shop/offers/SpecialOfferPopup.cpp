@@ -15,7 +15,6 @@
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Refusal.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
-#include "ui/screens/shop/ShopTabController.h"
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/offers/ShopSpecialCard.h"
 
@@ -48,7 +47,6 @@ void SpecialOfferPopup::HandleDismiss() {
 
 void SpecialOfferPopup::Build(const ShopItem& item) {
     shopConfig = item;
-    item->isSeen = true;
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.currency.Subscribe([this](Currency next) { SetCurrency(next); });
     disposables += item->PriceModel.price.Subscribe([this](auto& next) { SetPrice(next); }, true);
@@ -110,21 +108,10 @@ Routine SpecialOfferPopup::CountDown(DateTime expiresAt) {
     }
     countdownText->SetValue("");
     co_await Until([this] { return !currentPurchase; });  // a purchase that began before the end is still completed
-    GameSceneManager::ClosePopupByName("ConfirmPurchase");
     HandleClose();
 }
 
 // ---- buying
-
-/// If the offer has opened by itself, it asks before it spends coins or gems: the tap may have been meant for what the
-/// popup covers.
-void SpecialOfferPopup::HandlePurchase() {
-    if (!hasOpenedByItself || ShopTabController::IsInstantPurchase(*shopConfig)) return TryToPurchase();
-    GameSceneManager::OpenConfirmPurchasePopup(shopConfig, [self = Ref<SpecialOfferPopup>(this)] {
-        GameSceneManager::ClosePopupByName("ConfirmPurchase");
-        if (self) self->TryToPurchase();
-    });
-}
 
 void SpecialOfferPopup::TryToPurchase() {
     if (currentPurchase) return;

@@ -15,7 +15,6 @@
 class SpecialOfferPopup : public ShopItemView {
 public:
     Signal<> OnClose;
-    bool hasOpenedByItself = false;  ///< whether no tap of the player has opened it
 
     void Build(const ShopItem&) override;
     void SetCurrency(Currency next) override { buttonPrice->SetCurrency(next); }
@@ -25,7 +24,7 @@ public:
     Sequence AnimateOpen();
     Sequence AnimatePurchased();
 
-    void HandlePurchase();
+    void HandlePurchase() { TryToPurchase(); }
     void HandleClose();
     /// Closes the popup when the player wants to, but not during a purchase.
     void HandleDismiss();

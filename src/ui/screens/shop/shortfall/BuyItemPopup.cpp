@@ -44,7 +44,7 @@ void BuyItemPopup::AnimateOpen() {
     OpacityTo(*background, 1, 0.1f).From(0);
 }
 
-void BuyItemPopup::CloseFor(std::function<void()> next) {
+void BuyItemPopup::HandleClose() {
     auto& popup = *Owner().Find<Popup>();
     if (currentPurchase || popup.IsClosing()) return;  // an ad may cover this popup, which still gets key presses
     EndRoutines();
@@ -53,7 +53,7 @@ void BuyItemPopup::CloseFor(std::function<void()> next) {
     closing.Append(OpacityTo(*background, 0, 0.2f)).Call([this] {
         if (auto onClose = std::exchange(onCloseCallback, {})) onClose();
     });
-    popup.CloseAfter(closing, std::move(next));
+    popup.CloseAfter(closing);
 }
 
 // ---- the stack of windows

@@ -15,9 +15,7 @@ public:
     /// Returns false if no item contains that much.
     bool TryToAddLayer(ShopItemType, int amount);
     void AnimateOpen();
-    void HandleClose() { CloseFor({}); }
-    /// Closes the popup, and then calls `next`.
-    void CloseFor(std::function<void()> next);
+    void HandleClose();
 
 private:
     void Push(IInsufficentResource&);

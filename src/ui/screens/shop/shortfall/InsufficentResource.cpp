@@ -1,16 +1,8 @@
 #include "ui/screens/shop/shortfall/InsufficentResource.h"
 
-#include "core/Runtime.h"
-#include "meta/energy/EnergyRestore.h"
 #include "meta/shop/items/ShopItemModelBase.h"
-#include "settings/schema/GameSettings.h"
 #include "ui/screens/shop/cards/PriceTag.h"
 #include "ui/screens/shop/dialogs/ShopDialog.h"
-#include "ui/screens/shop/shortfall/BuyItemPopup.h"
-#include "ui/screens/shop/shortfall/FreeReward.h"
-
-// The cards may appear under a finger that taps twice, and a tap on one pays for it.
-constexpr float secondsAsleep = 0.4f;
 
 void InsufficentResource::OnCreate() {
     button->onClick.Subscribe([this] { HandlePurchase(); });
@@ -22,18 +14,6 @@ void InsufficentResource::Build(const ShopItem& item) {
     PriceTag::Show(*buttonPrice, item);
     disposables += item->PriceModel.price.Subscribe([this](auto& price) { buttonPrice->SetPrice(price); });
     card = MakeCard(item, *iconTransform, ShopItemPreviewType::Minimal);
-    if (item->Type == ShopItemType::Coins) ShowFreeReward();
-}
-
-void InsufficentResource::ShowFreeReward() {
-    auto reward = FreeReward::Next();
-    if (!reward) return;
-    words->SetActive(false);
-    freeReward->Owner().SetActive(true);
-    freeReward->SetTerm(reward->term);
-    freeReward->Owner().Find<Button>()->onClick.Subscribe([this, open = reward->open] {
-        if (auto* popup = Owner().Root().Find<BuyItemPopup>()) popup->CloseFor(open);
-    });
 }
 
 void InsufficentResource::SetLoading(bool nextLoading) {
@@ -54,29 +34,17 @@ Sequence InsufficentResource::AnimatePurchased() {
 
 void InsufficentMultiResource::Build(const std::vector<ShopItem>& items) {
     if (items.empty()) return;
-    Run(CountDown());
     selectedShopItemModel = items.front();
     SetTitleFor(items.front()->Type);
     for (auto& item : items) {
         auto* card = ShopItemView::MakeCard(item, *content, ShopItemPreviewType::Compact);
         if (!card) continue;
         shopItemViews.emplace_back(card);
-        auto& button = *card->Owner().Find<Button>();
-        button.SleepFor(secondsAsleep);
-        button.onClick.Subscribe([this, item] {
+        card->Owner().Find<Button>()->onClick.Subscribe([this, item] {
             selectedShopItemModel = item;
             HandlePurchase();
         });
     }
-}
-
-Routine InsufficentMultiResource::CountDown() {
-    auto price = float(Runtime::GameSettings().data.energyCampaignPlayPrice);
-    for (std::string left; !(left = EnergyRestore::CountdownTo(price)).empty();) {
-        wait->SetTerm("shop.missing.wait", {left});
-        co_await RealSeconds(1);
-    }
-    wait->SetValue("");
 }
 
 void InsufficentMultiResource::SetLoading(bool nextLoading) {

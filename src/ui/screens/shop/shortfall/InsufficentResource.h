@@ -2,10 +2,8 @@
 
 #include "ui/screens/shop/shortfall/IInsufficentResource.h"
 #include "ui/widgets/buttons/ButtonPrice.h"
-#include "ui/widgets/buttons/ButtonText.h"
 
-/// Offers one item that contains enough of the missing resource. Whoever lacks coins is first told of a free reward
-/// that waits for him.
+/// Offers one item that contains enough of the missing resource.
 class InsufficentResource : public ShopItemView, public IInsufficentResource {
 public:
     void Build(const ShopItem&) override;
@@ -17,21 +15,16 @@ public:
     void OnCreate() override;
 
 private:
-    void ShowFreeReward();
-
-    Ref<Object> iconTransform, words;
+    Ref<Object> iconTransform;
     Ref<Button> button;
-    Ref<ButtonText> freeReward;  // stands in the place of `words`
     Ref<ButtonPrice> buttonPrice;
     Ref<ShopItemView> card;
 
 public:
-    FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, onlyInFront, iconTransform, button, buttonPrice,
-           words, freeReward)
+    FIELDS(InsufficentResource, canvas, rect, titleText, closeButton, onlyInFront, iconTransform, button, buttonPrice)
 };
 
-/// Offers several items of energy. A tap on a card buys its item. Whoever doesn't want any sees how long he has to wait
-/// for his next battle.
+/// Offers several items. A tap on a card buys its item.
 class InsufficentMultiResource : public Component, public IInsufficentResource {
 public:
     void Build(const std::vector<ShopItem>&);
@@ -41,13 +34,10 @@ public:
     void HandlePurchase() override { OnPurchase.Raise(*this, selectedShopItemModel); }
 
 private:
-    Routine CountDown();
-
     Ref<Object> content;
-    Ref<Text> wait;
     std::vector<Ref<ShopItemView>> shopItemViews;
     ShopItem selectedShopItemModel;
 
 public:
-    FIELDS(InsufficentMultiResource, canvas, rect, titleText, closeButton, onlyInFront, content, wait)
+    FIELDS(InsufficentMultiResource, canvas, rect, titleText, closeButton, onlyInFront, content)
 };

@@ -17,8 +17,7 @@ int WorldSelectorItem::GetWorldIndex() const {
 void WorldSelectorItem::OnStart() {
     if (!item) return;
     image->icon = item->worldImage;
-    title->SetValue(
-        WorldFormatter::Numbered(GetWorldIndex(), item->nameKey.key, Runtime::PlayerState().hardMode.active));
+    title->SetValue(WorldFormatter::Numbered(GetWorldIndex(), item->nameKey.key));
 }
 
 void WorldSelectorItem::SetOpened(bool isOpened) {

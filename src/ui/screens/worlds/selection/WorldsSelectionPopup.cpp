@@ -11,7 +11,6 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
-#include "ui/screens/worlds/GoalAfterAllWorlds.h"
 #include "ui/screens/worlds/WorldSky.h"
 #include "ui/widgets/WidgetMoves.h"
 
@@ -51,10 +50,6 @@ void WorldsSelectionPopup::OnStart() {
     }
     float width = float(ShownWorlds()) * widthOfWorld;
     scroll->content->SetSizeDelta({width + 2 * carouselMargin, 0});
-    auto goal = FindGoalAfterAllWorlds();
-    bool isWorldLeft = goal == GoalAfterAllWorlds::BeatTheBoss || goal == GoalAfterAllWorlds::HardWorlds;
-    comingSoon->FindInChildren<Text>(Object::Look::All)
-        ->SetTerm(isWorldLeft ? "worldmap.nextworld" : "worldmap.allworlds", {NameOfGoalAfterAllWorlds()});
     comingSoonItem->SetPosition({width + carouselMargin, comingSoonItem->Position().y});
     scroll->Setup();
 }
