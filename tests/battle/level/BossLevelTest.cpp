@@ -69,6 +69,7 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& shown = *Bar().FindInChildren<HealthBarComponent>();
     auto& elder = *Living("Elder")[0];
     auto& inside = elder.Owner().Find<EnemyDieSpawn>()->config.spawn.at(0);
+    Runtime::OnBattle().LevelController->Player()->Enable(false);
     float own = elder.hp.Value(), young = 2 * inside.enemyData->StatsAt(1).health.Value();
     elder.LoseHealth(own - 1);
     test.Seconds(2);
@@ -76,7 +77,6 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     elder.Die();
     test.Seconds(2.5);
     Living("Splinter")[0]->LoseHealth(young / 4);
-    Runtime::OnBattle().LevelController->Player()->Enable(false);
     test.Seconds(1.5);
     EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
@@ -84,7 +84,9 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
     auto& hero = *Runtime::OnBattle().LevelController->Player();
     test.Seconds(2.5);
-    auto& elder = *Living("Elder")[0]->Owner().Find<IAbilityEnemy>();
+    auto& boss = *Living("Elder")[0];
+    boss.attacksFrom = 1000;  // whoever is hit by another attack is spared for a moment
+    auto& elder = *boss.Owner().Find<IAbilityEnemy>();
     int hits = 0;
     auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "LeftWingStrikes"; });
     for (float across : {2.f, -2.f, 0.4f}) {
