@@ -202,7 +202,10 @@ TEST_F(EnemyTest, AHitSquashesItsBodyAndTwoHitsOverlap) {
     test.Seconds(0.5);
     const glm::vec3 rest = body.Local().scale;
     for (int hit = 0; hit < 2; ++hit) {
-        hit ? enemy.Owner().Find<HitEffect>()->TestHit() : Hit(enemy, 1);
+        if (hit == 0)
+            Hit(enemy, 1);
+        else
+            enemy.Owner().Find<HitEffect>()->TestHit();
         glm::vec3 least = rest, most = rest;
         for (int frame = 0; frame < 5; ++frame) {
             test.Frames();

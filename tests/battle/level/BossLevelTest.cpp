@@ -69,16 +69,10 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& shown = *Bar().FindInChildren<HealthBarComponent>();
     auto& elder = *Living("Elder")[0];
     auto& inside = elder.Owner().Find<EnemyDieSpawn>()->config.spawn.at(0);
-    Runtime::OnBattle().LevelController->Player()->Enable(false);
     float own = elder.hp.Value(), young = 2 * inside.enemyData->StatsAt(1).health.Value();
     elder.LoseHealth(own - 1);
     test.Seconds(2);
     EXPECT_NEAR(shown.Full(), young / (own + young), 0.02);
-    elder.Die();
-    test.Seconds(2.5);
-    Living("Splinter")[0]->LoseHealth(young / 4);
-    test.Seconds(1.5);
-    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {

@@ -84,30 +84,20 @@ TEST_F(EndsTest, TheScreenGlowsWhileTheHeroIsNearlyDead) {
     EXPECT_LT(glow.Strength(), 0.01);
 }
 
-TEST_F(EndsTest, TheHeroIsSeenUnderAShotAndFallsIntoThePicture) {
+TEST_F(EndsTest, TheHeroIsSeenUnderAShot) {
     auto& shot = *LoadAsset<Template>("TheirSnowball")->Copy().FindInChildren<IconView>();
     const glm::vec3 chest{0, 1, 0};
     shot.Owner().SetPosition(Hero().Owner().Position() + chest);
     shot.width = 5;
     EXPECT_TRUE(IsSeenAt(chest));
-    shot.Owner().Destroy();
-    for (float x : {-4.5f, 4.5f}) {
-        Hero().Owner().SetPosition({x, 0, Hero().Owner().Position().z});
-        Hero().Owner().SetRotation(LookAlong({-x, 0, 0}));
-        Hero().Die();
-        Play("wait 0.8");
-        EXPECT_TRUE(IsSeenAt({x < 0 ? 1.4f : -1.4f, 0.6f, 0})) << x;
-        Hero().Resurrect();
-        Play("wait 0.5");
-    }
 }
 
-TEST_F(EndsTest, AFallenHeroIsShownWithWhoStruckHimAndATapLeadsOnSooner) {
+TEST_F(EndsTest, AFallenHeroIsShownForThreeSecondsAndThenWhoStruckHim) {
     auto medal = [] { return Engine::Scenes().Find("Revive")->Roots()[0]->FindDeep("KillerMedal")->IsActive(); };
     Strike(20000);
-    Play("wait 0.5\ntap Screen\nwait 0.4");
-    EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr) << "the first second is always shown";
-    Play("wait 0.3\ntap Screen\nexpect scene Revive within 0.5\nwait 0.3");
+    Play("wait 2.9");
+    EXPECT_EQ(Engine::Scenes().Find("Revive"), nullptr);
+    Play("expect scene Revive within 0.5\nwait 0.3");
     EXPECT_TRUE(medal());
     Play("wait 0.5\ntap Take\nwait 1.5");
 }

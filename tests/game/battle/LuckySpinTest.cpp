@@ -112,7 +112,7 @@ TEST_F(LuckySpinTest, WalkingPastTheCloverStillGivesTheSpinAndTheAdCanBeDeclined
     Rig(false, 0, {.softCount = 77});
     float coins = Coins().Value();
     DropClover();
-    Play("wait 1\nhold Right 0.5\nhold Up 2.5");
+    Play("wait 1\nhold Right 0.4\nhold Up 2.5");
     ASSERT_TRUE(Wheel());
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
     Play("tap Spin\nwait 5.8\ntap LuckySpinPopup/Close\nwait 1");
@@ -156,6 +156,13 @@ TEST_F(LuckySpinTest, NeitherAMessageNorTheCloverStartsTheClockUnderAPopup) {
     stopped = Engine::Time().Game();
     Play("wait 2.5\nexpect scene Pause");
     EXPECT_EQ(Engine::Time().Game(), stopped);
+}
+
+TEST_F(LuckySpinTest, TheClockCanBeStoppedAlsoWithoutAWheel) {
+    for (bool stop : {true, true, false}) {
+        Module().SetTimeStop(stop);
+        EXPECT_EQ(Engine::Time().scale, stop ? 0 : 1);
+    }
 }
 
 TEST_F(LuckySpinTest, WithoutAWheelTheFightGoesOn) {

@@ -20,13 +20,6 @@ public:
 
     void OnCreate() override { SetCanvasGroupAlpha(0); }
 
-    // TODO remove with src/battle/level/steered and SafeGround
-    void Invite(const Ability&) {}
-    void Invite(std::string) {}
-    void Warn(std::string) {}
-    void EndInvitation(const Ability&) {}
-    bool IsExplaining() const { return false; }
-
 private:
     void Announce(const Ability&);
     Routine ShowBanner();
