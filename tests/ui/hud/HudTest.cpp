@@ -239,4 +239,3 @@ TEST_F(BossTest, IsNamedWhileEverybodyStandsStill) {
     EXPECT_TRUE(boss.Enabled());
     EXPECT_TRUE(map.Player()->Enabled());
 }
-
