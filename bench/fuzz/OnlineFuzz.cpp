@@ -1,8 +1,8 @@
 #include "fuzz/Fuzz.h"
 #include "meta/notifications/NotificationData.h"
+#include "meta/shop/store/StorePurchases.h"
 #include "meta/shop/store/StoreReceipt.h"
 #include "meta/shop/store/TestStore.h"
-#include "meta/shop/store/UnsyncedPurchases.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/account/HttpAccounts.h"
 #include "online/backend/LeaderboardApi.h"
@@ -50,12 +50,12 @@ static std::vector<FuzzTarget> ServerAnswers() {
 
 static std::vector<FuzzTarget> StoreRecords() {
     using Books = std::vector<TestStore::Payment>;
-    using Unsynced = std::vector<UnsyncedPurchases::Purchase>;
+    using Purchases = std::vector<StorePurchases::Purchase>;
     auto payload = DataReader::Serialize(GooglePlayPayload{R"({"productId":"gems0"})", "c0ffee"});
     return {
         {"receipt", {DataReader::Serialize(StoreReceiptModel{"TestStore", "test-1", payload})}, SignatureIn},
         {"books", {DataReader::Serialize(Books{{"test-1", "gems0", 99, 1'800'000'000, true}})}, ReadRecord<Books>},
-        {"unsynced", {DataReader::Serialize(Unsynced{{"test-1", "gems0", {}}})}, ReadRecord<Unsynced>},
+        {"purchases", {DataReader::Serialize(Purchases{{"test-1", "gems0", {}}})}, ReadRecord<Purchases>},
     };
 }
 

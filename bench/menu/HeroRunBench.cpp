@@ -66,7 +66,7 @@ struct Runner {
 /// Goal: no more is in memory after ten weeks than after two.
 static void TenWeeksOfHeroRuns(benchmark::State& state) {
     Memory::Tracing tracing;
-    Runner player(R"({"onboardingData": {"isOnboardingPassed": true}, "miscData": {"maxSection": 20}})");
+    Runner player(R"({"onboardingData": {"isOnboardingPassed": true}})");
     Census::Compare(state, 2, 8, [&](int weeks) {
         while (weeks-- > 0) player.Week();
         player.Play("wait 3");

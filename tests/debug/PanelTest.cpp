@@ -237,6 +237,9 @@ TEST_F(PanelTest, TheLogKeeps150MessagesNewestFirstAndASceneShowsTenLines) {
     EXPECT_EQ(page.Value(), "") << "nobody looks";
     Open("Log");
     EXPECT_EQ(page.Value(), copied);
+    Log::Error("lost");
+    EXPECT_THAT(page.Value(), testing::ContainsRegex("^[0-9]+ <color=red>.ERROR.</color>: lost\n.debug/PanelTest.cpp:"));
+    test->TakeErrors();
 }
 
 TEST(LogLineFormat, OnlyErrorsShowTheShortFramesOfOurOwnCode) {

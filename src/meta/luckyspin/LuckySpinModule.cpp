@@ -62,6 +62,11 @@ void LuckySpinModule::OnLuckySpinCollidePlayer(std::function<void(Callback)> onR
     }
 }
 
+void LuckySpinModule::SetTimeStop(bool stop) {
+    standstill.reset();
+    if (stop) standstill.emplace();
+}
+
 // ---- The rewards on the wheel
 
 const LuckySpinSequenceBalanceData* LuckySpinModule::CurrentSequence() const {

@@ -2,8 +2,10 @@
 
 #include <functional>
 #include <glm/vec3.hpp>
+#include <optional>
 #include <vector>
 
+#include "core/time/Standstill.h"
 #include "engine/base/Disposable.h"
 #include "engine/world/Ref.h"
 #include "settings/balance/LuckySpinBalanceData.h"
@@ -31,6 +33,8 @@ public:
     /// Opens the wheel. `onRouletteOverCallback` is called when the wheel has closed or couldn't open. After its own
     /// animation, it must call `then`, which hides the pickup.
     void OnLuckySpinCollidePlayer(std::function<void(Callback then)> onRouletteOverCallback);
+    /// Stops the game's clock, or lets it go on if no popup stops it, too.
+    void SetTimeStop(bool stop);
 
     /// The settings for the current section, or nullptr if the game mode has none.
     const LuckySpinSequenceBalanceData* CurrentSequence() const;
@@ -49,5 +53,6 @@ private:
     const BalanceData& balanceData;
     GiveRewardHelper& giveRewardHelper;
     Ref<LuckySpinWorldModel> cachedSpawnedAngel;
+    std::optional<Standstill> standstill;
     Disposables disposables;
 };

@@ -74,11 +74,6 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     elder.LoseHealth(own - 1);
     test.Seconds(2);
     EXPECT_NEAR(shown.Full(), young / (own + young), 0.02);
-    elder.Die();
-    test.Seconds(2.5);
-    Living("Splinter")[0]->LoseHealth(young / 4);
-    test.Seconds(1.5);
-    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {

@@ -158,6 +158,13 @@ TEST_F(LuckySpinTest, NeitherAMessageNorTheCloverStartsTheClockUnderAPopup) {
     EXPECT_EQ(Engine::Time().Game(), stopped);
 }
 
+TEST_F(LuckySpinTest, TheClockCanBeStoppedAlsoWithoutAWheel) {
+    for (bool stop : {true, true, false}) {
+        Module().SetTimeStop(stop);
+        EXPECT_EQ(Engine::Time().scale, stop ? 0 : 1);
+    }
+}
+
 TEST_F(LuckySpinTest, WithoutAWheelTheFightGoesOn) {
     DebugSettings::skipGameplayStoppers = true;
     Play("give LuckySpin");

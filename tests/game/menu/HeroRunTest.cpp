@@ -69,7 +69,8 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     GiveUp();
     EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), energy);
 
-    Play("expect object RunNews\nexpect scene HeroRunEvent within 3\nwait 0.6");
+    Play("expect object RunNews");
+    OpenPage();
     Play("expect no object RerollAll\nexpect object Hero3/Revive\nexpect text Why \"Select active hero to start\"");
     Play("expect text AttemptsLeft \"Attempt x 2\"");
     int coins = Coins();
@@ -80,7 +81,7 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     EXPECT_TRUE(Shows(Items()[0], "Taken") && Shows(Items()[1], "Lock"));
     EXPECT_THAT(LoadPlayerState().heroRunData.claimedRewards, testing::ElementsAre(0));
 
-    EXPECT_THAT(Reported("user_touch", "action"), testing::ElementsAre("event_icon"));
+    EXPECT_THAT(Reported("user_touch", "action"), testing::Each("event_icon"));
     EXPECT_THAT(Reported("ad_view", "trigger"), testing::ElementsAre("heroRunReRoll"));
     EXPECT_THAT(Reported("level_end", "result"), testing::ElementsAre("quit"));
     EXPECT_THAT(Reported("currency_earned", "source"), testing::Contains("hero_run"));
@@ -135,7 +136,7 @@ TEST_F(HeroRunPlayed, ThePlayerWinsTheLastLevelCollectsOnTuesdayAndFindsANewEven
     EXPECT_GE(Coins(), coins + EventLevels().Levels()[2].coins);
     EXPECT_EQ(std::pair(Record().current, Record().maxSection), std::pair(2, 29));
     EXPECT_TRUE(campaign() == before);
-    Play("expect text WorldName \"1. Forest\"\ntap HeroRunEvent/Close\nwait 0.5");
+    Play("expect text WorldName \"1. Forest\"");
 
     Play("away 72\nwait 1.1");
     DismissPopups();

@@ -68,6 +68,13 @@ TEST_F(Catalogue, NothingThatCanBeBoughtAtWillPaysForItself) {
     }
 }
 
+TEST_F(Catalogue, TokensForCoinsAreSoldOnceADay) {
+    Open("");
+    for (auto& item : Shop().GetShopItems())
+        if (item->Type == ShopItemType::MagicParts)
+            EXPECT_TRUE(item->ShopItemBalanceData.availability.oneTimePerDay) << item->id;
+}
+
 TEST_F(Catalogue, ALaggingHeroIsOfferedCoinsOnlyOnceHeLacksThem) {
     Open("", [](EconomyBalanceData& economy) {
         for (auto& [key, item] : economy.shopItems) item.availability.neverAvailable = item.id != "offerCatchUp";

@@ -90,9 +90,7 @@ void Enemy::OnFrame() {
     SyncValues();
     StayInArena();
     if (NeedsTarget()) ChooseTarget();
-    const bool acts = !isStunned && Engine::Time().Game() >= attacksFrom;
-    if (acts && ledTo) return FollowLead();
-    EnableBehavior(target && acts);
+    EnableBehavior(target && !isStunned && Engine::Time().Game() >= attacksFrom);
 }
 
 /// A strong push or a leap may take an enemy into a wall, or through it, where he falls off the floor. There, the
@@ -112,21 +110,6 @@ void Enemy::StayInArena() {
     rb->velocity = {};
     Owner().SetPosition(back);
     if (agent->IsEnabled()) agent->Warp(back);
-}
-
-void Enemy::Lead(std::optional<glm::vec3> place) {
-    if (agent && place.has_value() != ledTo.has_value()) std::swap(agent->stoppingDistance, otherStoppingDistance);
-    ledTo = place;
-}
-
-void Enemy::FollowLead() {
-    if (behaviorTree && behaviorTree->IsRunning()) behaviorTree->Stop();
-    agent->SetEnabled(true);
-    rb->kinematic = true;
-    agent->SetStopped(false);
-    constexpr float matters = 0.3f;  // a place that moves a little needs no new path
-    const bool walks = agent->HasPath() || agent->IsPathPending();
-    if (!walks || glm::distance(agent->Destination(), *ledTo) > matters) agent->SetDestination(*ledTo);
 }
 
 /// Switches the enemy's NavAgent and behaviour tree. Physics moves the body only while these are off, and only if the

@@ -51,8 +51,6 @@ public:
     void ToggleEnable() { Enable(!enabledAI); }
     /// A stunned enemy neither walks nor attacks, but can be hit.
     void Stun(bool);
-    /// Makes the enemy walk there in place of what it wanted to do, until this is called without a place.
-    void Lead(std::optional<glm::vec3> place);
     void DoHello();
     /// `false`: nothing can touch the enemy, because its colliders are disabled, and it doesn't fall.
     void SetSolid(bool);
@@ -80,7 +78,6 @@ private:
     void EnableBehavior(bool);
     void StartTree();
     void StayInArena();
-    void FollowLead();
     void InitBehaviorTreeVariables();
     bool NeedsTarget() const;
     void ChooseTarget();
@@ -97,8 +94,6 @@ private:
     Ref<Attacker> targetsAttack;
     float changeTargetAgo = std::numeric_limits<float>::max();
     bool wasInside = false;  // in the arena where the hero is
-    std::optional<glm::vec3> ledTo;
-    float otherStoppingDistance = 0;  // the one not in use: 0 or, while the enemy is led, his usual one
     bool canHello = false;
     bool enabledAI = false, isStunned = false, isSolid = true;
     bool isBroken = false;  // true: a component that every enemy needs is missing, so this enemy never fights

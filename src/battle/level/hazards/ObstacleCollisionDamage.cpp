@@ -8,10 +8,6 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
-#include "engine/draw/arena/IconView.h"
-#include "engine/draw/models/ModelView.h"
-#include "engine/draw/particles/ParticleView.h"
-#include "engine/flow/Sequence.h"
 #include "engine/world/Scenes.h"
 
 /// When each fighter was last damaged by any hazard. The component belongs to the battle's
@@ -34,19 +30,6 @@ void ObstacleCollisionDamage::OnCreate() {
 bool ObstacleCollisionDamage::IsArmed() const {
     auto* supportCheck = Owner().Find<ObstaclesDamageSupport>();
     return !supportCheck || supportCheck->CanDamage();
-}
-
-void ObstacleCollisionDamage::SwitchOff() {
-    constexpr float seconds = 0.4f;
-    SetEnabled(false);
-    // Also hidden pictures: a hazard that has several looks may still change to another one.
-    for (auto* picture : Owner().FindAllInChildren<IconView>(Object::Look::All))
-        TweenTo(*picture, picture->colour.a, 0.f, seconds);
-    for (auto* model : Owner().FindAllInChildren<ModelView>()) TweenTo(*model, model->opacity, 0.f, seconds);
-    for (auto* sparks : Owner().FindAllInChildren<ParticleView>()) sparks->Stop();
-    // Not earlier, since a mine disappears when it is deactivated.
-    if (auto* hazard = Owner().Find<InteractiveObstacle>())
-        Sequence(*hazard).CallAt(seconds, [hazard] { hazard->Deactivate(); });
 }
 
 ObstacleCollisionDamage::Times& ObstacleCollisionDamage::GlobalDamageTimes() {

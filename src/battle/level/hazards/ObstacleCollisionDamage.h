@@ -24,8 +24,6 @@ public:
     /// Whether touching the hazard does damage at the moment.
     bool IsArmed() const;
     static int DefaultDamage(DefaultDamageType);
-    /// Ends the damage for good, and lets the hazard fade away.
-    void SwitchOff();
 
     void OnCreate() override;
     void OnTriggerEnter(Object& other) override { Touch(other); }
