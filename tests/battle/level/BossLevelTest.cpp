@@ -78,6 +78,7 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
     auto& hero = *Runtime::OnBattle().LevelController->Player();
     test.Seconds(2.5);
+    Living("Elder")[0]->Enable(false);  // after a hit of his own attacks, nothing hurts the hero for a moment
     auto& elder = *Living("Elder")[0]->Owner().Find<IAbilityEnemy>();
     int hits = 0;
     auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "LeftWingStrikes"; });
