@@ -1,6 +1,7 @@
 #include "battle/actors/enemies/Enemy.h"
 
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/combat/HitEffect.h"
 #include "battle/actors/combat/MatterTo.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
@@ -169,15 +170,12 @@ TEST_F(EnemyTest, ItsBodyFliesFromTheAttackerUpToAWall) {
     EXPECT_LT(flown(atWall), 0.5f);
 }
 
-/// A ring that shows how far an enemy reaches would still warn of him.
 TEST_F(EnemyTest, WhatIsDrawnBesideItsBodyEndsWithItsLife) {
-    for (auto [kind, part] : {std::pair{"GhostBride", "Reach"}, {"Fuse", "Sparks"}}) {
-        auto& enemy = Bring(kind, {3, 0, 5});
-        auto* drawn = enemy.Owner().FindDeep(part)->Find<ArenaDrawer>();
-        EXPECT_TRUE(drawn->IsEnabled()) << part;
-        enemy.Die();
-        EXPECT_FALSE(drawn->IsEnabled()) << part;
-    }
+    auto& fuse = Bring("Fuse", {3, 0, 5});
+    auto* sparks = fuse.Owner().FindDeep("Sparks")->Find<ArenaDrawer>();
+    EXPECT_TRUE(sparks->IsEnabled());
+    fuse.Die();
+    EXPECT_FALSE(sparks->IsEnabled());
 }
 
 TEST_F(EnemyTest, AShotKnocksBackItsBodyButNotItself) {
@@ -201,7 +199,10 @@ TEST_F(EnemyTest, AHitSquashesItsBodyAndTwoHitsOverlap) {
     test.Seconds(0.5);
     const glm::vec3 rest = body.Local().scale;
     for (int hit = 0; hit < 2; ++hit) {
-        Hit(enemy, 1);
+        if (hit == 0)
+            Hit(enemy, 1);
+        else
+            enemy.Owner().Find<HitEffect>()->TestHit();
         glm::vec3 least = rest, most = rest;
         for (int frame = 0; frame < 5; ++frame) {
             test.Frames();

@@ -8,7 +8,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyDeathActions.h"
-#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
@@ -70,16 +70,23 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& elder = *Living("Elder")[0];
     auto& inside = elder.Owner().Find<EnemyDieSpawn>()->config.spawn.at(0);
     float own = elder.hp.Value(), young = 2 * inside.enemyData->StatsAt(1).health.Value();
+    Runtime::OnBattle().LevelController->Player()->Attack()->DenyAttack();
     elder.LoseHealth(own - 1);
     test.Seconds(2);
     EXPECT_NEAR(shown.Full(), young / (own + young), 0.02);
+    elder.Die();
+    test.Seconds(2.5);
+    Living("Splinter")[0]->LoseHealth(young / 4);
+    test.Seconds(1.5);
+    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
     auto& hero = *Runtime::OnBattle().LevelController->Player();
     test.Seconds(2.5);
-    Living("Elder")[0]->Enable(false);  // after a hit of his own attacks, nothing hurts the hero for a moment
-    auto& elder = *Living("Elder")[0]->Owner().Find<IAbilityEnemy>();
+    auto& boss = *Living("Elder")[0];
+    boss.attacksFrom = 1000;  // whoever is hit by another attack is spared for a moment
+    auto& elder = *boss.Owner().Find<IAbilityEnemy>();
     int hits = 0;
     auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "LeftWingStrikes"; });
     for (float across : {2.f, -2.f, 0.4f}) {

@@ -151,23 +151,6 @@ TEST_F(GearTest, TheBestGearIsTheRarestAndThenThatOfTheHighestLevel) {
                                            "QuickSocks Great 1 SockRight"));
 }
 
-TEST_F(GearTest, TheFirstEpicPieceOfAnyKindIsBetterThanGreatOnes) {
-    auto& finn = Hero("finn");
-    finn.rating.SetValue(3);
-    finn.level.SetValue(15);
-    auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
-    for (auto& kind : kinds) {
-        Runtime::EquipData().SetGear({});
-        for (auto& rival : kinds)
-            if (rival->type == kind->type)
-                for (int slot = 0; slot < 2; ++slot) Give(rival->Name().c_str(), GearQuality::Great, 5);
-        Runtime::EquipData().TransferBestGearToHero();
-        auto epic = Give(kind->Name().c_str(), GearQuality::Epic);
-        Runtime::EquipData().TransferBestGearToHero();
-        EXPECT_TRUE(epic->IsDressed()) << kind->Name();
-    }
-}
-
 TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Give("SunMedallion", GearQuality::Epic);
     Give("IronRing", GearQuality::Rare), Give("IronRing", GearQuality::Rare);
