@@ -238,7 +238,8 @@ TEST_F(PanelTest, TheLogKeeps150MessagesNewestFirstAndASceneShowsTenLines) {
     Open("Log");
     EXPECT_EQ(page.Value(), copied);
     Log::Error("lost");
-    EXPECT_THAT(page.Value(), testing::ContainsRegex("^[0-9]+ <color=red>.ERROR.</color>: lost\n.debug/PanelTest.cpp:"));
+    EXPECT_THAT(page.Value(),
+                testing::ContainsRegex("^[0-9]+ <color=red>.ERROR.</color>: lost\n.debug/PanelTest.cpp:"));
     test->TakeErrors();
 }
 

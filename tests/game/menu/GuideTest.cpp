@@ -183,7 +183,8 @@ TEST_F(GuideTest, TheListScrollsToAPieceBelowItsEdge) {
                                         "gearSlotName": "RingLeft"}]})");
     Play("tap GearTab\nwait 0.5");
     auto list = [] { return Named("GearList").Find<ScrollView>(); };
-    int fillers = 5 * int(std::ceil(list()->viewport->Size().y / 206));  // enough pieces of gear to fill the visible rows
+    int fillers =
+        5 * int(std::ceil(list()->viewport->Size().y / 206));  // enough pieces of gear to fill the visible rows
     Play("tap WorldTab\nwait 0.5");
     auto all = Runtime::EquipData().Gear();
     auto add = [&](const char* id, GearQuality quality) {
