@@ -42,6 +42,7 @@ protected:
         level.enemies.push_back(&enemy);
         if (behaviour) Tree(enemy).SetBehaviour(std::move(behaviour));
         enemy.Enable(true);
+        enemy.attacksFrom = 0;
         return enemy;
     }
     /// Adds an enemy whose behaviour tree is written in YAML.

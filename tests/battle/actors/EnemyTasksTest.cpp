@@ -94,6 +94,19 @@ TEST_F(EnemyTasksTest, AChargeIsFastAndEndsWhereTheHeroStood) {
     EXPECT_NEAR(enemy.movementSpeed.Value(), usual * 0.5, 0.001);
 }
 
+TEST_F(EnemyTasksTest, AChargeThatFollowsAnotherAtOnceIsAsFast) {
+    auto& boss = Bring("Warden", {0, 0, 7},
+                       Think("sequence: [{BTAddEnchantment: {nextGenAbility: WardenCharge}}, {BDTimerDecision: "
+                             "{duration: 0.3}}, {BTRemoveEnchantment: {nextGenAbility: WardenCharge}}, "
+                             "{BTAddEnchantment: {nextGenAbility: WardenCharge}}, {BDTimerDecision: {duration: 9}}]"));
+    const float walk = boss.movementSpeed.Value();
+    test.Seconds(0.2);
+    const float charge = boss.movementSpeed.Value();
+    ASSERT_GT(charge, 3 * walk);
+    test.Seconds(0.5);
+    EXPECT_EQ(boss.movementSpeed.Value(), charge);
+}
+
 TEST_F(EnemyTasksTest, BouncesFromWallToWall) {
     auto& enemy = Bring("Bouncer", {0, 0, 1}, Think("repeat: BTAngleMovingAction"));
     enemy.Owner().SetRotation(FromAngles({0, 45, 0}));

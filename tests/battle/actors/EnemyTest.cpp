@@ -1,6 +1,7 @@
 #include "battle/actors/enemies/Enemy.h"
 
 #include "battle/actors/EnemyArena.h"
+#include "battle/actors/combat/HitEffect.h"
 #include "battle/actors/combat/MatterTo.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
 #include "battle/actors/enemies/EnemyAttack.h"
@@ -198,7 +199,10 @@ TEST_F(EnemyTest, AHitSquashesItsBodyAndTwoHitsOverlap) {
     test.Seconds(0.5);
     const glm::vec3 rest = body.Local().scale;
     for (int hit = 0; hit < 2; ++hit) {
-        Hit(enemy, 1);
+        if (hit == 0)
+            Hit(enemy, 1);
+        else
+            enemy.Owner().Find<HitEffect>()->TestHit();
         glm::vec3 least = rest, most = rest;
         for (int frame = 0; frame < 5; ++frame) {
             test.Frames();

@@ -84,7 +84,9 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
     auto& hero = *Runtime::OnBattle().LevelController->Player();
     test.Seconds(2.5);
-    auto& elder = *Living("Elder")[0]->Owner().Find<IAbilityEnemy>();
+    auto& boss = *Living("Elder")[0];
+    boss.attacksFrom = 1000;  // whoever is hit by another attack is spared for a moment
+    auto& elder = *boss.Owner().Find<IAbilityEnemy>();
     int hits = 0;
     auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "LeftWingStrikes"; });
     for (float across : {2.f, -2.f, 0.4f}) {

@@ -16,7 +16,7 @@ void HitEffect::OnStart() {
     model = Owner().FindChild("Body");
     selectedIndicator = Owner().FindChild("SelectedIndicator");
     if (selectedIndicator) initialIndicatorScale = selectedIndicator->Local().scale;
-    if (isEnabled && model) disposables += fighter.OnHit.Subscribe([this](auto...) { OnHit(); });
+    if (isEnabled) disposables += fighter.OnHit.Subscribe([this](auto...) { OnHit(); });
     const float strength = fighter.IsBoss() ? 0.4f : 1;
     if (flashSeconds > 0) disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Flash(strength); });
     if (fighter.IsBoss() || knock <= 0) return;
@@ -30,6 +30,7 @@ void HitEffect::OnStart() {
 }
 
 void HitEffect::OnHit() {
+    if (!model) return;
     if (initialScale == glm::vec3(0)) initialScale = model->Local().scale;
     Run(AnimateHit());
 }

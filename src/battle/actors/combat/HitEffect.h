@@ -15,6 +15,8 @@ struct HitEventData;
 class HitEffect : public Component {
 public:
     void OnStart() override;
+    /// Squashes the body as a hit does, to try the curves.
+    void TestHit() { OnHit(); }
 
 private:
     void OnHit();

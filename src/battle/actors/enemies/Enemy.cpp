@@ -11,6 +11,7 @@
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "core/tools/Common.h"
+#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/navigation/NavAgent.h"
@@ -68,7 +69,10 @@ void Enemy::OnCreate() {
 void Enemy::Enable(bool on) {
     if (on == enabledAI || (on && (denyAutoEnable || isDie || isBroken))) return;
     enabledAI = on;
-    if (!on) EnableBehavior(false);
+    if (on)  // so that a wave doesn't move in step
+        attacksFrom = std::max(attacksFrom, Engine::Time().Game() + Engine::Random().Range(0.f, 0.3f));
+    else
+        EnableBehavior(false);
     if (auto* bars = UI()) bars->Init();
     OnEnabled.Raise(on);
     (on ? BattleEvents().EnemyEnabled : BattleEvents().EnemyDisabled).Publish(*this);
@@ -76,7 +80,6 @@ void Enemy::Enable(bool on) {
 
 void Enemy::Stun(bool stunned) {
     isStunned = stunned;
-    if (animation) animation->SetIsStunned(stunned);
     if (stunned && !isBroken) EnableBehavior(false);
 }
 

@@ -32,10 +32,6 @@ void EnemyAnimationController::SetIsDead(bool on) {
     animator->Set("IsDead", on);
 }
 
-void EnemyAnimationController::SetIsStunned(bool on) {
-    if (animator) animator->Set("IsStunned", on);
-}
-
 void EnemyAnimationController::SetWalkRunBlend(float part) {
     if (animator) animator->Set("WalkRunBlend", part);
 }

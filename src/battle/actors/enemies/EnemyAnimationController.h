@@ -14,7 +14,6 @@ public:
     void SetIsRun(bool);  ///< does nothing during an attack, like SetInFly()
     void SetInFly(bool);
     void SetIsDead(bool);
-    void SetIsStunned(bool);  ///< bosses fall over meanwhile (GiantTopples)
 
     float initialRunSpeed = 1, initialAttackSpeed = 1;  ///< the Animator's values when the enemy was created
     float WalkRunBlend() const { return Read("WalkRunBlend", 0); }
