@@ -76,8 +76,8 @@ TEST_F(SoundContent, EveryEnemyHeroAndAbilityHasItsRecord) {
 TEST_F(SoundContent, OnlyWhatHurtsSoundsLikeASaw) {
     for (auto& name : Engine::Assets().NamesOf("Template"))
         for (auto* moving : LoadAsset<Template>(name)->Root().FindAllInChildren<Saw>(Object::Look::All))
-            EXPECT_TRUE(moving->Class().name != "Saw" || moving->Owner().Find<ObstacleCollisionDamage>())
-                << name << ": " << moving->Owner().name << " should be a Shuttle";
+            EXPECT_TRUE(moving->Owner().Find<ObstacleCollisionDamage>())
+                << name << ": " << moving->Owner().name << " hurts nobody";
 }
 
 TEST_F(SoundContent, EveryReferenceOfTheConfigIsSet) {
