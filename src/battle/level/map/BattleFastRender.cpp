@@ -17,6 +17,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/navigation/NavSurface.h"
@@ -56,11 +57,11 @@ Routine BattleFastRender::Setup() {
     LetFightersWait(0.2f);  // while the loading screen fades
 }
 
-/// Nobody attacks behind the loading screen.
+/// Nobody attacks behind the loading screen. The enemies don't begin in step after it either.
 void BattleFastRender::LetFightersWait(float seconds) {
     const double start = Engine::Time().Game() + seconds;
     player->attacksFrom = start;
-    for (auto* enemy : GetAllEnemies()) enemy->attacksFrom = start;
+    for (auto* enemy : GetAllEnemies()) enemy->attacksFrom = start + Engine::Random().Range(0.f, 0.3f);
 }
 
 Routine BattleFastRender::PrepareMap() {
