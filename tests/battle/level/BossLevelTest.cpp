@@ -85,7 +85,7 @@ TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {
     auto& hero = *Runtime::OnBattle().LevelController->Player();
     test.Seconds(2.5);
     auto& boss = *Living("Elder")[0];
-    boss.attacksFrom = 1000;  // whoever is hit by another attack is spared for a moment
+    boss.attacksFrom = 1000;
     auto& elder = *boss.Owner().Find<IAbilityEnemy>();
     int hits = 0;
     auto listening = BattleEvents().PlayerHit.Subscribe([&](auto& hit) { hits += hit.sourceId == "LeftWingStrikes"; });
