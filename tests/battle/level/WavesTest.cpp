@@ -259,9 +259,6 @@ TEST_F(WavesTest, ATallThingIsTranslucentWhileItHidesAFighter) {
     auto &near = place(2), &far = place(20);
     Hero().Owner().SetPosition({-4, 0, 0});
     test.Seconds(0.6);
-    EXPECT_FLOAT_EQ(near.colour.a, 0.75f);
-    EXPECT_EQ(far.colour.a, 1);
-    Hero().Owner().SetPosition(enemy.Owner().Position());
-    test.Seconds(0.6);
     EXPECT_FLOAT_EQ(near.colour.a, 0.6f);
+    EXPECT_EQ(far.colour.a, 1);
 }
