@@ -305,7 +305,7 @@ void BattleIsDrawn(benchmark::State& state) {
     }
     state.counters["frame, us"] = Median(all);
     state.SetLabel(fmt::format(
-        "99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 8); the shots {:.1f} ms (goal: 2)",
+        "99 of 100 frames take {:.1f} ms as they ran, {:.1f} ms at their best (goal: 6); the shots {:.1f} ms (goal: 2)",
         Percentile(99, all) / 1e3, Percentile(99, best) / 1e3, Median(shots) / 1e3));
 }
 BENCHMARK(BattleIsDrawn)->Iterations(5)->Unit(benchmark::kSecond);

@@ -55,7 +55,9 @@ static std::vector<FuzzTarget> StoreRecords() {
     return {
         {"receipt", {DataReader::Serialize(StoreReceiptModel{"TestStore", "test-1", payload})}, SignatureIn},
         {"books", {DataReader::Serialize(Books{{"test-1", "gems0", 99, 1'800'000'000, true}})}, ReadRecord<Books>},
-        {"purchases", {DataReader::Serialize(Purchases{{"test-1", "gems0", {}}})}, ReadRecord<Purchases>},
+        {"purchases",
+         {DataReader::Serialize(Purchases{{.transaction = "test-1", .product = "gems0"}})},
+         ReadRecord<Purchases>},
     };
 }
 

@@ -87,7 +87,8 @@ BENCHMARK(AllLessons)->DenseRange(0, 1)->Iterations(1)->Unit(benchmark::kSecond)
 /// Goal: nobody gets stuck in the tutorials. The game is killed (0) or closed (1) at each of their steps. After the
 /// next start, the tutorials must continue with the remaining steps.
 static void GuideCutAtEveryStep(benchmark::State& state) {
-    // The last tutorial after each battle, and how many taps it takes to end it. The key chest's comes before "dressGear".
+    // The last tutorial after each battle, and how many taps it takes to end it. The key chest's comes before
+    // "dressGear".
     constexpr std::pair<const char*, int> visits[] = {
         {"dressGear", 3}, {"raiseHero", 2}, {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 6}};
     QuietLog quiet;

@@ -110,7 +110,7 @@ glm::vec3 Footwork::NearerToTarget() {
     float least = std::numeric_limits<float>::max();
     for (auto* enemy : Enemies()) {
         glm::vec3 place = enemy->Owner().Position();
-        if (!ShootsInVain() && !AITools::FindInLineOfFire(hero, place, Walls())) return glm::vec3(0);
+        if (!ShootsInVain() && !AITools::FindBetween(hero, place, Walls())) return glm::vec3(0);
         float apart = glm::length(Flat(place - hero));
         if (apart < least) least = apart, nearest = place;
     }

@@ -209,3 +209,15 @@ TEST_F(BulletTest, ImprovementsAddATrailToEachShot) {
     test.Seconds(1.5);
     EXPECT_EQ(inFlight(), 0);
 }
+
+TEST_F(BulletTest, AShotFliesOnWithoutItsTrailsAfterAHit) {
+    Enemy({0, 0, 5});
+    auto shot = Describe("{bullet: {emissions: [{}], speed: 5, lifeTime: 3, disableDestroyAfterCollision: true}}");
+    LoadAsset<Ability>("Ember")->Modify(*shot);
+    auto& flames = Runtime::Context().GetPool(LoadAsset<Template>("TrailFire"));
+    Execute(*shot, hero);
+    test.Seconds(2.5);
+    ASSERT_THAT(Bullets(), SizeIs(1));
+    EXPECT_GT(Bullets()[0].reboundTimes, 0);
+    EXPECT_EQ(flames.Length(), flames.Available());
+}

@@ -371,6 +371,54 @@ TEST_F(NothingLostTest, ARevivedHeroGoesOnEvenIfTheGameIsKilled) {
     EXPECT_EQ(saved->resources->gems, 1000 - Runtime::GameSettings().data.revivePrice);
 }
 
+TEST_F(NothingLostTest, ASaveThatWaitsForAnAbilityComesAfterAReviveButNotAfterTheBattle) {
+    AddFightCommands();
+    for (bool isGivenUp : {true, false}) {
+        SCOPED_TRACE(isGivenUp ? "given up" : "revived");
+        StartFrom(R"("level": {"current": 0})");
+        ContinueWith({}, "wait 1");
+        for (int i = 0; i < 20 && Map().CurrentSectionIndex() == 0; ++i) {
+            Runtime::EventService().Battle.ChoiceAbilitySelected.Publish({{}, DropController::GetAbility("Might")});
+            Play("fight 0.5");
+        }
+        auto& saved = *GameServices::Instance().battleStateSaveModule;
+        EXPECT_FALSE(saved.HasSave());
+        if (isGivenUp)
+            Runtime::OnBattle().LevelCompleteController->DoQuitLevel();
+        else
+            Map().Player()->Die();
+        Play(isGivenUp ? "expect scene Main within 5\nwait 1"
+                       : "expect scene Revive within 6\nwait 0.6\ntap Take\nwait 2.5");
+        EXPECT_EQ(saved.HasSave(), !isGivenUp);
+    }
+}
+
+TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionGetsWhatFliesToHimOnce) {
+    using enum LevelSectionDropType;
+    using enum LevelSectionDropTime;
+    for (bool isKilled : {true, false}) {
+        SCOPED_TRACE(isKilled ? "the game is killed" : "the result is taken");
+        StartFrom(R"("level": {"current": 0})");
+        ContinueWith({{0, {{1, Gear, OnLastEnemy, "", "RareRing", {}}, {1, Receipt, OnLastEnemy, "", "Hat", {2, 2}}}}},
+                     "wait 0.9");
+        ASSERT_TRUE(Engine::Scenes().FindFirst<GearDrop>());
+        Map().Player()->Die();
+        Play("wait 0.4");
+        EXPECT_TRUE(Runtime::LoadPlayerData()->gameData.unclaimedReward);
+        if (isKilled) {
+            EXPECT_TRUE(Runtime::LoadPlayerData()->equipmentData->list.empty()) << "the ring still flies";
+            Start();
+            Play("expect scene Main within 5\nwait 0.5");
+        } else {
+            Play("expect scene Revive within 6");
+            Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
+        }
+        auto saved = Runtime::LoadPlayerData();
+        EXPECT_EQ(saved->equipmentData->list.size(), 1u);
+        EXPECT_EQ(saved->resources->receipts[GearType::Hat], 2);
+    }
+}
+
 TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevive) {
     LevelSectionDrop wheel{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "Wheel", {}};
     for (bool isTaken : {false, true}) {

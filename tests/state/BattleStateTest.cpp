@@ -50,3 +50,15 @@ TEST_F(BattleState, AnImpossibleOneIsNotLoaded) {
         EXPECT_TRUE(battle.CanSaveAtTheSection(1));
     }
 }
+
+TEST_F(BattleState, KnowsWhatASectionHasPaidBeforeItsFirstSave) {
+    PaidDropData first{0, LevelSectionDropType::Gear, "RareRing"}, second{1, LevelSectionDropType::Gear, "RareRing"};
+    battle.BeginLevel(2, false);
+    battle.NotePaid(first);
+    battle.NotePaid(second);
+    battle.Save({.levelIndex = 2, .sectionIndex = 0, .hpCount = 50});
+    EXPECT_THAT(battle.PaidDrops(), testing::ElementsAre(second)) << "the first section is clean";
+    battle.ResetSave();
+    battle.BeginLevel(2, false);
+    EXPECT_THAT(battle.PaidDrops(), testing::IsEmpty());
+}

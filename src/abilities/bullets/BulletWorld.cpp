@@ -1,6 +1,7 @@
 #include "abilities/bullets/BulletWorld.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "abilities/AbilityEvents.h"
 #include "abilities/AbilityNextGen.h"
@@ -85,10 +86,13 @@ void BulletWorld::Fly(Bullet& bullet, float seconds) {
         EndInFlight(bullet);
     else
         BulletStep(bullet, seconds).Take();
-    if (bullet.isOver)
+    if (bullet.isOver) {
         TakeAway(bullet);
-    else
-        Show(bullet);
+        return;
+    }
+    // Shots that fly on after a hit would cover the arena with their trails.
+    if (bullet.bouncedTimes + bullet.reboundTimes > 0) GiveBackTrails(bullet);
+    Show(bullet);
 }
 
 void BulletWorld::EndInFlight(Bullet& bullet) {
@@ -139,6 +143,17 @@ void BulletWorld::ShowAddedTrails(Bullet& bullet) {
         }
 }
 
+static void GiveBack(IAbilityEnvironment& env, const Ref<Object>& shown) {
+    if (!shown) return;
+    auto giveBack = [&env, shown] {
+        if (shown) env.ReleaseToPool(*shown);
+    };
+    if (auto* exit = shown->Find<IBulletControllSupport>())
+        exit->Release(giveBack);
+    else
+        giveBack();
+}
+
 void BulletWorld::TakeAway(Bullet& bullet) {
     auto& emitter = *bullet.emission;
     --emitter.inFlight;
@@ -149,15 +164,11 @@ void BulletWorld::TakeAway(Bullet& bullet) {
         bullet.thrownEnemy.Vanish();
     else
         bullet.thrownEnemy.SetFree();
-    bullet.addedTrails.insert(bullet.addedTrails.end(), {bullet.model, bullet.trail});
-    for (auto& shown : bullet.addedTrails) {
-        if (!shown) continue;
-        auto giveBack = [env, shown] {
-            if (shown) env->ReleaseToPool(*shown);
-        };
-        if (auto* exit = shown->Find<IBulletControllSupport>())
-            exit->Release(giveBack);
-        else
-            giveBack();
-    }
+    GiveBackTrails(bullet);
+    GiveBack(*env, bullet.model);
+    GiveBack(*env, bullet.trail);
+}
+
+void BulletWorld::GiveBackTrails(Bullet& bullet) {
+    for (auto& trail : std::exchange(bullet.addedTrails, {})) GiveBack(*bullet.emission->run.Env, trail);
 }

@@ -24,6 +24,7 @@ private:
     void Show(Bullet&);
     void ShowAddedTrails(Bullet&);
     void TakeAway(Bullet&);
+    void GiveBackTrails(Bullet&);
 
     std::vector<std::shared_ptr<BulletEmitter>> emitters;
     std::vector<Bullet> bullets;

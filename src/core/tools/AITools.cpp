@@ -36,11 +36,6 @@ std::optional<Hit> AITools::FindBetween(glm::vec3 from, glm::vec3 to, unsigned l
     return Engine::Physics().Ray(Flat(from) + glm::vec3(0, 0.5f, 0), way, glm::length(way), layers);
 }
 
-std::optional<Hit> AITools::FindInLineOfFire(glm::vec3 from, glm::vec3 to, unsigned layers) {
-    glm::vec3 way = Flat(to - from);
-    return Engine::Physics().SphereCast(Flat(from) + glm::vec3(0, 0.5f, 0), shotRadius, way, glm::length(way), layers);
-}
-
 glm::vec3 AITools::WithinReach(glm::vec3 place) {
     constexpr float search = 6;
     glm::vec3 ground = Engine::Navigation().NearestPoint(Flat(place), search, 1u << Navigation::Area("Walkable"));

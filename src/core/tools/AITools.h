@@ -22,8 +22,6 @@ struct AITools {
     static bool IsSeeTarget(const Object&, const Object* target, float povAngle);
     /// Finds the first collider in `layers` between two positions, at the height at which shots fly.
     static std::optional<Hit> FindBetween(glm::vec3 from, glm::vec3 to, unsigned layers);
-    /// Like FindBetween, but as wide as a shot: also finds what a shot would only touch with its edge.
-    static std::optional<Hit> FindInLineOfFire(glm::vec3 from, glm::vec3 to, unsigned layers);
     static constexpr float shotRadius = 0.2f;
 
     /// Returns the nearest ground without obstacles and hazards, for things that the hero is to pick up. Returns

@@ -63,9 +63,3 @@ glm::vec3 Normalized(glm::vec3 v) {
 glm::vec3 Flat(glm::vec3 v) {
     return {v.x, 0, v.z};
 }
-
-glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end) {
-    const glm::vec3 way = end - start;
-    const float square = glm::dot(way, way);
-    return square == 0 ? start : start + way * glm::clamp(glm::dot(place - start, way) / square, 0.f, 1.f);
-}

@@ -27,5 +27,3 @@ glm::quat LookAlong(glm::vec3 direction, glm::vec3 up = {0, 1, 0});
 /// Returns a vector of length 1, or zero for a zero vector.
 glm::vec3 Normalized(glm::vec3);
 glm::vec3 Flat(glm::vec3);  ///< returns the vector with y = 0
-/// The point between `start` and `end` that is nearest to `place`.
-glm::vec3 NearestOnLine(glm::vec3 place, glm::vec3 start, glm::vec3 end);

@@ -39,7 +39,7 @@ public:
     ConditionResult CheckCommon(const std::vector<std::string>& conditionIds, bool withoutOverride = false) const;
     ConditionResult CheckCommon(const std::vector<const ConditionBalanceData*>&) const;
 
-    // Two of the common criteria. They are checked in this class because they need the shop.
+    // One of the common criteria. It is checked in this class because it needs the shop.
     ConditionResult CheckGiftExist(const ConditionBalanceData&) const;
 
     /// Whether the shop can offer the item. Throws when a condition of the item or of its

@@ -65,7 +65,6 @@ ClaimRewardResult HeroRunRewardsModule::ClaimIntent(int index) try {
     GameServices::Instance().giveRewardHelper->GiveReward(RewardsModels[std::size_t(index)].CommonRewardModel,
                                                           CurrencyEarnedSources::hero_run);
     MyData().claimedRewards.push_back(index);
-    OnClaim.Raise();
     return true;
 } catch (...) {
     Log::Caught("a reward of the hero run");

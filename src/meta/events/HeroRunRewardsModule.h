@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/events/Channel.h"
-#include "engine/base/Signal.h"
 #include "meta/events/HeroRunRewardModel.h"
 #include "settings/schema/HeroRunSettings.h"
 
@@ -11,8 +10,6 @@ struct HeroRunData;
 /// The list of rewards of the saved hero run event. A reward is identified by its index.
 class HeroRunRewardsModule {
 public:
-    Signal<> OnClaim;
-
     /// The list is empty until `updateRewards` is published for the first time.
     HeroRunRewardsModule(const GameSettings&, Channel<>& updateRewards);
 

@@ -42,6 +42,7 @@ DefaultLevelCompleteView::DefaultLevelCompleteView()
 
 void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
     CountKeys(section);
+    cleanSections = section.idx + 1;
     if (section.idx == CurrentMap().LastSectionIndex()) Run(KeepWin());
 }
 
@@ -67,13 +68,22 @@ static LevelCompleteData WithLootTimes(int factor, LevelCompleteData data) {
 /// The battle is won, but its drops still fly to the hero, and the result is only shown when he has them.
 Routine DefaultLevelCompleteView::KeepWin() {
     co_await NextFrame();  // the drops of the last enemy appear one frame later
+    KeepWithFinds(CalculateLevelCompleteData(false, false));
+}
+
+/// Also keeps what still flies to the hero from clean sections, which he gets even if he is dead.
+void DefaultLevelCompleteView::KeepWithFinds(const LevelCompleteData& data) {
     GrantStep step;
-    Keep(CalculateLevelCompleteData(false, false));
-    for (auto& drop : CurrentMap().GetAllLevelDrop()) {
-        if (!drop || drop->IsExecuted()) continue;
-        if (auto* gear = dynamic_cast<GearDrop*>(drop.Get())) disposables += BattleReward::KeepUntilTaken(*gear);
-        if (auto* receipts = dynamic_cast<GearReceiptDrop*>(drop.Get()))
-            disposables += BattleReward::KeepUntilTaken(*receipts);
+    Keep(data);
+    finds.Dispose();
+    for (auto& section : CurrentMap().GetAllSectionData()) {
+        if (section.idx >= cleanSections) continue;
+        for (auto& drop : section.drop) {
+            if (!drop || drop->IsExecuted()) continue;
+            if (auto* gear = dynamic_cast<GearDrop*>(drop.Get())) finds += BattleReward::KeepUntilTaken(*gear);
+            if (auto* receipts = dynamic_cast<GearReceiptDrop*>(drop.Get()))
+                finds += BattleReward::KeepUntilTaken(*receipts);
+        }
     }
 }
 
@@ -85,7 +95,7 @@ void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
     auto data = CalculateLevelCompleteData(isFailed, isQuit);
     if (isQuit) return CompleteLevel(data);
     open = data;
-    Keep(data);
+    isFailed ? KeepWithFinds(data) : Keep(data);
     Run(ShowResult(data));
 }
 

@@ -33,6 +33,7 @@ private:
     void OnSectionClean(const struct SectionData&);
     void CountKeys(const SectionData&);
     Routine KeepWin();
+    void KeepWithFinds(const LevelCompleteData&);
     void Keep(const LevelCompleteData&) const;
     Routine ShowResult(LevelCompleteData);
     void ShowLevelCompletePopup(const LevelCompleteData&);
@@ -48,5 +49,6 @@ private:
     int sectionKeys = 0;  // keys for sections that were cleared for the first time
     // Sections cleared for the first time in this battle; each gives its keys only once.
     std::vector<SectionRewardInfo> cleaned;
-    Disposables disposables;
+    int cleanSections = 0;  // counted from the first one
+    Disposables disposables, finds;
 };

@@ -230,10 +230,11 @@ ShopOffers::Record* ShopOffers::CurrentExtra() {
     auto& saved = context.Saved();
     auto extras = RegularOffers(context, SpecialOfferRegularType::Extra);
     for (auto* extra : extras)
-        if (auto* pick = saved.regularOffers.Find(extra->id))
-            if (double(TimeUtils::Now()) - double(pick->coolDownStartTime) <
-                extra->availability.availableDuration * 1000)
-                return extra;
+        if (auto* pick = saved.regularOffers.Find(extra->id)) {
+            double age = double(TimeUtils::Now()) - double(pick->coolDownStartTime);
+            // It is below 0 if the offer was chosen while the device's clock was ahead.
+            if (age >= 0 && age < extra->availability.availableDuration * 1000) return extra;
+        }
     auto& triggered = saved.triggeredSpecialOffers;
     std::erase_if(triggered, [&](auto& id) {
         auto* record = context.FindRecord(id);

@@ -100,30 +100,15 @@ static EquipData::Gears Sorted(EquipData::Gears gears, Keys keys) {
     return gears;
 }
 
-static EquipData::Gears SortedByRarityAndLevel(EquipData::Gears gears) {
-    return Sorted(std::move(gears),
-                  [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
-}
-
-EquipData::Outfit EquipData::BestGear() {
-    Outfit best;
-    auto all = GetGearSortedByRarityAndLevel();
-    for (auto& gear : all)
-        for (auto slot : GearSlot::GetGearSlotNamesByGearType(gear->gear->type))
-            if (best.try_emplace(slot, gear).second) break;
-    return best;
-}
-
 void EquipData::TransferBestGearToHero() {
-    auto best = BestGear();
+    auto& hero = Runtime::PlayerSettings().Character();
     auto all = GetGearSortedByRarityAndLevel();
+    std::set<GearSlotName> given;
     for (auto& gear : all) {
-        gear->owner.clear();
-        gear->properties.gearSlotName = GearSlotName::Default;
-    }
-    for (auto& [slot, gear] : best) {
-        gear->owner = Runtime::PlayerSettings().Character();
-        gear->properties.gearSlotName = slot;
+        auto& slots = GearSlot::GetGearSlotNamesByGearType(gear->gear->type);
+        auto free = std::ranges::find_if(slots, [&](auto slot) { return given.insert(slot).second; });
+        gear->owner = free == slots.end() ? "" : hero;
+        gear->properties.gearSlotName = free == slots.end() ? GearSlotName::Default : *free;
     }
     SetGear(all);
 }
@@ -151,7 +136,8 @@ EquipData::Gears EquipData::GetGearSortedByType() {
 }
 
 EquipData::Gears EquipData::GetGearSortedByRarityAndLevel() {
-    return SortedByRarityAndLevel(Gear());
+    return Sorted(Gear(),
+                  [](auto& gear, auto& its) { return std::tuple(-int(its.quality), gear.type, -double(its.level)); });
 }
 
 std::vector<std::string>& EquipData::SeenGearNames() {

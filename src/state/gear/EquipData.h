@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -39,11 +38,9 @@ public:
     /// Gives the second hero the gear that the first hero wears. All other gear is taken off, whoever wears it. If the
     /// first hero wears none, nothing changes.
     void TransferGear(const std::string& fromHeroName, const std::string& toHeroName);
-    using Outfit = std::map<GearSlotName, std::shared_ptr<EquipGear>>;
-    /// The best gear for the selected hero: for each slot the rarest, then that of the highest level. Of equally rare
-    /// hats and socks, which share two slots, the hats go first.
-    Outfit BestGear();
-    void TransferBestGearToHero();  ///< gives the selected hero his BestGear()
+    /// Dresses the selected hero in the best gear: for each slot the rarest, then that of the highest level. Of equally
+    /// rare hats and socks, which share two slots, the hats go first.
+    void TransferBestGearToHero();
 
     // The gear that the selected hero doesn't wear, sorted for the equipment screen
     Gears GetGearSortedByRarity();

@@ -79,12 +79,10 @@ int EquipGear::SpecialAmountToNextLevel() const {
 }
 
 bool EquipGear::CanUpgrade() const {
-    return CanUpgradeFor(Runtime::ResourceSettings().coins->Value());
-}
-
-bool EquipGear::CanUpgradeFor(double coins) const {
-    return properties.level < MaxLevel() && CostOfNextLevel() && coins >= SoftAmountToNextLevel() &&
-           Runtime::ResourceSettings().Receipts(gear->type).Value() >= float(SpecialAmountToNextLevel());
+    auto& resources = Runtime::ResourceSettings();
+    return properties.level < MaxLevel() && CostOfNextLevel() &&
+           resources.coins->Value() >= float(SoftAmountToNextLevel()) &&
+           resources.Receipts(gear->type).Value() >= float(SpecialAmountToNextLevel());
 }
 
 bool EquipGear::CatchUp() {

@@ -33,7 +33,6 @@ public:
     int SoftAmountToNextLevel() const;     ///< coins for the next level; -1 if the balance has no price
     int SpecialAmountToNextLevel() const;  ///< how many receipts of the gear's type the next level costs
     bool CanUpgrade() const;
-    bool CanUpgradeFor(double coins) const;  ///< whether so many coins pay the next level, and the receipts are there
     void UpgradeToNextLevel();
 
     bool IsDressed() const;  ///< whether the selected hero wears it

@@ -37,13 +37,14 @@ void BattleStateModel::UpdateRevivesLeftData(const RevivesLeftData& left) {
 }
 
 void BattleStateModel::NotePaid(PaidDropData drop) {
-    if (HasSave()) SavedBattle().paidDrops.push_back(std::move(drop));
+    SavedBattle().paidDrops.push_back(std::move(drop));
 }
 
-std::vector<PaidDropData> BattleStateModel::PaidDrops() const {
-    return HasSave() ? SavedBattle().paidDrops : std::vector<PaidDropData>();
+const std::vector<PaidDropData>& BattleStateModel::PaidDrops() const {
+    return SavedBattle().paidDrops;
 }
 
 void BattleStateModel::BeginLevel(int levelIndex, bool isHard) {
     if (SavedBattle().levelIndex != levelIndex || SavedBattle().hardMode.value_or(isHard) != isHard) ResetSave();
+    if (!HasSave()) SavedBattle().paidDrops.clear();
 }

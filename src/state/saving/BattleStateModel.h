@@ -14,9 +14,10 @@ public:
     void Save(const BattleStateData& battle);
     void ResetSave();
     void UpdateRevivesLeftData(const RevivesLeftData&);
-    /// Notes what the player has got for good. Belongs into the GrantStep that gives it to him.
+    /// Notes what the player has got for good, also before the battle is first saved: a fast hero may find something
+    /// meanwhile. Belongs into the GrantStep that gives it to him.
     void NotePaid(PaidDropData);
-    std::vector<PaidDropData> PaidDrops() const;
+    const std::vector<PaidDropData>& PaidDrops() const;
 
     /// Called when a battle begins. Deletes the save if it belongs to another level or mode. Levels are counted from 1,
     /// as in the statistics.

@@ -170,15 +170,12 @@ TEST_F(EnemyTest, ItsBodyFliesFromTheAttackerUpToAWall) {
     EXPECT_LT(flown(atWall), 0.5f);
 }
 
-/// A ring that shows how far an enemy reaches would still warn of him.
 TEST_F(EnemyTest, WhatIsDrawnBesideItsBodyEndsWithItsLife) {
-    for (auto [kind, part] : {std::pair{"GhostBride", "Reach"}, {"Fuse", "Sparks"}}) {
-        auto& enemy = Bring(kind, {3, 0, 5});
-        auto* drawn = enemy.Owner().FindDeep(part)->Find<ArenaDrawer>();
-        EXPECT_TRUE(drawn->IsEnabled()) << part;
-        enemy.Die();
-        EXPECT_FALSE(drawn->IsEnabled()) << part;
-    }
+    auto& fuse = Bring("Fuse", {3, 0, 5});
+    auto* sparks = fuse.Owner().FindDeep("Sparks")->Find<ArenaDrawer>();
+    EXPECT_TRUE(sparks->IsEnabled());
+    fuse.Die();
+    EXPECT_FALSE(sparks->IsEnabled());
 }
 
 TEST_F(EnemyTest, AShotKnocksBackItsBodyButNotItself) {

@@ -8,7 +8,7 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyDeathActions.h"
-#include "battle/actors/hero/Player.h"
+#include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
 #include "battle/level/result/LevelCompleteData.h"
@@ -70,9 +70,15 @@ TEST_F(BossLevelTest, TheFullBarIncludesAllEnemiesToBeSpawned) {
     auto& elder = *Living("Elder")[0];
     auto& inside = elder.Owner().Find<EnemyDieSpawn>()->config.spawn.at(0);
     float own = elder.hp.Value(), young = 2 * inside.enemyData->StatsAt(1).health.Value();
+    Runtime::OnBattle().LevelController->Player()->Attack()->DenyAttack();
     elder.LoseHealth(own - 1);
     test.Seconds(2);
     EXPECT_NEAR(shown.Full(), young / (own + young), 0.02);
+    elder.Die();
+    test.Seconds(2.5);
+    Living("Splinter")[0]->LoseHealth(young / 4);
+    test.Seconds(1.5);
+    EXPECT_NEAR(shown.Full(), 0.75f * young / (own + young), 0.02);
 }
 
 TEST_F(BossLevelTest, AWingStrikesMoreThanHalfOfTheFloor) {

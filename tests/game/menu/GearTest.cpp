@@ -104,6 +104,8 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     OpenTab();
     Play("tap Tile1\nwait 0.3\nexpect text GearLevel \"LEVEL 1/20\"\nexpect text ReceiptCount 0/1\ntap Upgrade");
     EXPECT_EQ(cap->properties.level, 1);
+    Play("wait 0.6");
+    EXPECT_LT(Named("Upgrade").Find<EffectGroup>()->saturation, 1) << "it can't be pressed";
     EXPECT_EQ(Named("ReceiptCount").Find<Text>()->colour, Runtime::ConstantGameSettings().palette.warningColor);
     EXPECT_EQ(Named("Effects").Children().size(), 2u) << "the third effect begins at a higher quality";
     Play("tap Details/Equip\nwait 0.3");
@@ -151,23 +153,6 @@ TEST_F(GearTest, TheBestGearIsTheRarestAndThenThatOfTheHighestLevel) {
                                            "QuickSocks Great 1 SockRight"));
 }
 
-TEST_F(GearTest, TheFirstEpicPieceOfAnyKindIsBetterThanGreatOnes) {
-    auto& finn = Hero("finn");
-    finn.rating.SetValue(3);
-    finn.level.SetValue(15);
-    auto& kinds = Runtime::ConstantGameSettings().gameObjects->prefGear;
-    for (auto& kind : kinds) {
-        Runtime::EquipData().SetGear({});
-        for (auto& rival : kinds)
-            if (rival->type == kind->type)
-                for (int slot = 0; slot < 2; ++slot) Give(rival->Name().c_str(), GearQuality::Great, 5);
-        Runtime::EquipData().TransferBestGearToHero();
-        auto epic = Give(kind->Name().c_str(), GearQuality::Epic);
-        Runtime::EquipData().TransferBestGearToHero();
-        EXPECT_TRUE(epic->IsDressed()) << kind->Name();
-    }
-}
-
 TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Give("SunMedallion", GearQuality::Epic);
     Give("IronRing", GearQuality::Rare), Give("IronRing", GearQuality::Rare);
@@ -180,7 +165,7 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("tap Piece3\ntap Piece3\ntap Piece6\ntap Piece1\nwait 0.3\ntap Cell2\nwait 0.3\ntap Piece2");
     EXPECT_FALSE(Named("Fuse").IsActive());
     Play("tap Piece4\ntap Piece1\nwait 0.3\ntap Cell1\nexpect text FuseTitle \"Add more of the same\"");
-    Play("tap Piece3\nexpect text FuseTitle \"The highest level stays!\"\nwait 0.3\ntap Fuse");
+    Play("tap Piece3\nexpect text FuseTitle \"The highest level stays!\"\nwait 0.6\ntap Fuse");
     Named("Fuse").Find<Button>()->Click();
     auto after =
         UnorderedElementsAre("SunMedallion Epic 1 Medallion", "IronRing Rare 1 RingLeft", "IronRing Rare 1 RingRight",

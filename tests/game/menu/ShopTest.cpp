@@ -203,7 +203,7 @@ TEST_F(ShopTest, AdViewsAreCollectedAcrossARestartAndClaimed) {
 
 TEST_F(ShopTest, AnOfferIsCancelledThenBoughtItsChestOpensAndAnotherRunsOut) {
     ArriveAgain(25);
-    State().shopData->specialOffersLastShownTime = 0;
+    State().shopData->specialOffersLastShownTime = TimeUtils::Now();          // in seconds, so the clock was far ahead
     State().shopData->temporaryOffers["offerSmith"] = {TimeUtils::Now(), 0};  // has begun as well
     Play("expect object offerStarterButton\nleave");
     KillAndReturn(2);

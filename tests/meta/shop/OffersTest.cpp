@@ -12,8 +12,8 @@
 #include "state/heroes/CharacterProgression.h"
 #include "state/heroes/PlayerSettings.h"
 
-using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs,
-    testing::StartsWith, testing::_;
+using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty,
+    testing::IsSupersetOf, testing::Not, testing::SizeIs, testing::StartsWith, testing::_;
 using Offers = ShopGame;
 
 /// Defines `count` equal items, whose ids end with their numbers.
@@ -55,15 +55,25 @@ TEST_F(Offers, ComeBackWhenTheClockWasAhead) {
     constexpr double year = 365 * 24;
     Open(R"(
 - {id: first, type: Special, specialOfferType: Unique, reward: {}, availability: {availableDuration: 3600}}
-- {id: second, type: Special, specialOfferType: Unique, reward: {}, availability: {availableDuration: 3600}})");
+- {id: second, type: Special, specialOfferType: Unique, reward: {}, availability: {availableDuration: 3600}}
+- {id: slow, category: Chests, reward: {}, availability: {delayBeforeAvailable: 60000}}
+- {id: extra, type: Special, specialOfferType: Regular, specialOfferRegularType: Extra, reward: {},
+   availability: {availableDuration: 3600}})");
     Saved().temporaryOffers = {};
+    Saved().availableAfterTime = {};
     Saved().occupiedOfferPlaces = {};
     GameServices::SaveState();
     Restart(year);
+    bool hasOne = false;
+    Shop().CurrentSpecialExtra(hasOne);
     Pass(2);
-    EXPECT_THAT(OnOffer(), IsEmpty());
+    EXPECT_THAT(OnOffer(), Not(Contains("first")));
     Restart(-year);
-    EXPECT_THAT(OnOffer(), ElementsAre("first", "second"));
+    EXPECT_THAT(OnOffer(), IsSupersetOf({"first", "second"}));
+    Shop().CurrentSpecialExtra(hasOne);
+    EXPECT_LE(Saved().regularOffers.At("extra").coolDownStartTime, TimeUtils::Now());
+    Pass(0.2);
+    EXPECT_THAT(OnOffer(), Contains("slow"));
 }
 
 TEST_F(Offers, NeverHavePartsOfAHeroAtHisLastRank) {

@@ -1,7 +1,6 @@
 #include "battle/actors/combat/Attacker.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/Player.h"
@@ -13,9 +12,8 @@
 #include "engine/physics/Physics.h"
 
 void Attacker::SetBattleSide(const ::BattleSide& side) {
-    const bool isOther = std::exchange(battleSide, &side) != &side;
+    battleSide = &side;
     Owner().layer = side.Layer;
-    if (isOther) SideChanged.Raise();
 }
 
 std::vector<Combat*> Attacker::FindForAimObjects() const {

@@ -28,7 +28,6 @@ public:
     RuntimeFloatVariable plusBossCriticalMultiplicator{IFloatVariable::RoundModeType::None};
     RuntimeFloatVariable deadShotPercent{IFloatVariable::RoundModeType::None};
     Signal<> BeforeDestroy;
-    Signal<> SideChanged;
 
     const ::BattleSide* BattleSide() const { return battleSide; }
     void SetBattleSide(const ::BattleSide&);  ///< also moves the fighter's object to the physics layer of that side

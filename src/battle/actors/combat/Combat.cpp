@@ -52,7 +52,6 @@ bool Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::P
         }
     }
     if (!isDie) lastAttacker = hit.from;
-    lastHit = float(hit.value);
     float before = hp.Value();
     hp.SetValue(std::max(before - float(hit.value), 0.f));
     OnHit.Raise(float(hit.value), hit.attackType, false);

@@ -17,7 +17,6 @@ public:
     RuntimeFloatVariable missPercent{IFloatVariable::RoundModeType::None};
     bool isDie = false;
     Ref<Attacker> lastAttacker;  ///< who hit it last; nullptr after a hit by a hazard of the level
-    float lastHit = 0;           ///< the damage of the last hit, even if less health was left
     bool cantDamageByObstacles = false;
     /// The moment of game time from which the fighter attacks. Until then it only stands there, and the player sees who
     /// is where.

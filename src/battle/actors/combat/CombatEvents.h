@@ -53,8 +53,7 @@ struct AttackStartEventData {
     const std::string& abilityId;
 };
 
-/// ForPlayer: words that the player should read, such as a hint. They are large and white.
-enum class CustomHitTextStyle { LikeDamage, LikeCritical, LikeMiss, LikeHeal, LikeText, ForPlayer };
+enum class CustomHitTextStyle { LikeDamage, LikeCritical, LikeMiss, LikeHeal, LikeText };
 
 /// A text to show over a fighter.
 struct CustomHitTextEventData {

@@ -103,10 +103,6 @@ DropController::Factory DropController::FactoryFor(const LevelSectionDrop& rule)
     return {};
 }
 
-void DropController::Drop(const LevelSectionDrop& rule, glm::vec3 position) {
-    if (auto factory = FactoryFor(rule)) factory(position);
-}
-
 std::shared_ptr<Ability> DropController::GetAbility(const std::string& id) {
     return Runtime::OnBattle().GameObjectsFactory->AbilityInstantiate(id);
 }

@@ -26,8 +26,6 @@ public:
     GearDrop& DropGear(const EquipGear&, glm::vec3 position, bool mapBuilding);
     GearReceiptDrop& DropGearReceipt(GearType, int count, glm::vec3 position, bool mapBuilding);
     static std::shared_ptr<Ability> GetAbility(const std::string& id);
-    /// Drops the entry at once; its `chance` and `dropTime` are ignored.
-    void Drop(const LevelSectionDrop&, glm::vec3 position);
 
     /// Whether the ability exists and may drop now, which its `dropRules` decide.
     static bool MayDrop(const Ability*);

@@ -44,8 +44,6 @@ public:
 
     /// The slots for abilities that the player starts by buttons.
     std::vector<std::shared_ptr<ActiveAbilitiesSlot>> busterAbilities;
-    /// Executes the ability now, with the hero's bonuses.
-    void Execute(const Ability&);
     /// For a skill: also looks for a target if he has none, and uses up one use of its slot, if any. Returns false when
     /// the hero is dead, or lacks a target that the ability needs.
     bool ExecuteAbility(const Ability&);
@@ -72,6 +70,7 @@ private:
     static constexpr float delayBeforeFire = 0.08f;
 
     void ArrangeAbilities();
+    void Execute(const Ability&);
     std::shared_ptr<ActiveAbilitiesSlot> SlotFor(const Ability&) const;
     void FillSlot(const std::shared_ptr<ActiveAbilitiesSlot>&, const Ability&);
     void NotifySlots() const;

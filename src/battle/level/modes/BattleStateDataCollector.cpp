@@ -11,6 +11,7 @@
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
 #include "engine/base/Number.h"
+#include "engine/base/Time.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
@@ -41,24 +42,34 @@ BattleStateDataCollector::BattleStateDataCollector() {
     auto& battle = Runtime::EventService().Battle;
     // The death of the hero doesn't delete the save. The player would lose the battle if he closed the game before its
     // result is kept, or after a revive. If the game is closed in between, the next start pays the result instead.
-    disposables += battle.LevelSuccess.Subscribe([this](auto&) { model.ResetSave(); });
-    disposables += battle.LevelFailed.Subscribe([this](auto&) { model.ResetSave(); });
+    disposables += battle.LevelSuccess.Subscribe([this](auto&) { ForgetBattle(); });
+    disposables += battle.LevelFailed.Subscribe([this](auto&) { ForgetBattle(); });
     disposables +=
         battle.SectionChanged.Subscribe([this](const SectionData& section) { Run(OnSectionChanged(section.idx)); });
+    disposables += battle.ChoiceAbilitySelected.Subscribe([this](auto&) { lastChoice = Engine::Time().Game(); });
     disposables += battle.LuckySpin.Subscribe([](auto&, bool) { NoteLuckySpin(); });
     disposables += Lifecycle().RevivesLeft().OnRevive.Subscribe(
         [this] { model.UpdateRevivesLeftData(Lifecycle().RevivesLeft().Serialize()); });
 }
 
+void BattleStateDataCollector::ForgetBattle() {
+    EndRoutines();  // a save that still waits would bring the battle back
+    model.ResetSave();
+}
+
 /// A fast hero enters the next section while the drops of the last one still fly after him. The save waits until he has
-/// them, since they don't come again once it says that he has cleared that section.
+/// them, since they don't come again once it says that he has cleared that section. If he dies meanwhile, it waits
+/// until he is revived.
 Routine BattleStateDataCollector::OnSectionChanged(int index) {
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = index > 0 ? Map().GetAllSectionData()[std::size_t(index - 1)].drop : std::vector<Ref<IAnyDrop>>();
-    if (std::ranges::any_of(drops, isOnItsWay)) {
-        for (int i = 0; i < 40 && std::ranges::any_of(drops, isOnItsWay); ++i) co_await Seconds(0.1);
-        co_await Seconds(1);  // until he has the ability that he has chosen
-        if (Map().CurrentSectionIndex() != index || Map().Player()->isDie) co_return;
+    bool hasJustChosen = Engine::Time().Game() - lastChoice < 1;
+    if (hasJustChosen || std::ranges::any_of(drops, isOnItsWay)) {
+        do {
+            for (int i = 0; i < 40 && std::ranges::any_of(drops, isOnItsWay); ++i) co_await Seconds(0.1);
+            co_await Seconds(1);  // until he has the ability that he has chosen
+        } while (Map().Player()->isDie);
+        if (Map().CurrentSectionIndex() != index) co_return;
     }
     if (model.CanSaveAtTheSection(index)) Save(index - 1);
 }

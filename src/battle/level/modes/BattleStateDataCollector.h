@@ -12,9 +12,11 @@ public:
     std::string Describe() const override { return "saving the battle"; }
 
 private:
+    void ForgetBattle();
     Routine OnSectionChanged(int index);
     void Save(int clearedSection);
 
     BattleStateModel model;
+    double lastChoice = -1;  // when he chose an ability on a wheel, in game time
     Disposables disposables;
 };

@@ -55,21 +55,21 @@ void BossLevel::OnSectionChanged(const SectionData& section) {
         if (auto* inside = enemy->Owner().Find<EnemyDieSpawn>())
             health += HealthOfBosses(inside->config.spawn, enemy->level, section.meta);
     }
-    boss = first ? first->BaseName : "";
-    linkUI->SetActive(first);
-    if (!first) return;
+    isBossActive = first;
+    if (!isBossActive) return linkUI->SetActive(false);
     hpVariable.SyncValue(health);
     linkStatsBar->ReassignFloatVariable(this, &hpVariable);
+    linkUI->SetActive(true);
     BattleEvents().BossSectionStart.Publish(*first);
 }
 
 void BossLevel::OnHPDelta(const HPDeltaEventData& change) {
-    if (!boss.empty() && change.to.IsBoss())
+    if (isBossActive && change.to.IsBoss())
         hpVariable.SetValue(std::clamp(hpVariable.Value() + change.delta, 0.f, hpVariable.InitialValue));
 }
 
 void BossLevel::OnEnemyDie(Enemy& dead) {
-    if (boss.empty() || !dead.IsBoss()) return;
+    if (!isBossActive || !dead.IsBoss()) return;
     auto left = Living();
     if (std::ranges::any_of(left, &Combat::IsBoss)) return;
     linkUI->SetActive(false);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 #include "battle/actors/enemies/Enemy.h"
 #include "ui/hud/StatsBarIndicator.h"
 
@@ -11,11 +9,6 @@ struct SectionData;
 /// last boss dies, this kills all other enemies.
 class BossLevel : public Component {
 public:
-    /// Name of the first boss that the hero met in this section; empty if it has none.
-    const std::string& Boss() const { return boss; }
-    /// The health of all bosses that is left, as the bar shows it: 0 to 1.
-    float HealthLeft() const { return hpVariable.Value() / std::max(hpVariable.InitialValue, 1.f); }
-
     void OnCreate() override;
 
 private:
@@ -26,7 +19,7 @@ private:
     Ref<Object> linkUI;
     Ref<StatsBarIndicator> linkStatsBar;
     RuntimeFloatVariable hpVariable{IFloatVariable::RoundModeType::None};
-    std::string boss;
+    bool isBossActive = false;
 
 public:
     FIELDS(BossLevel, linkUI, linkStatsBar)

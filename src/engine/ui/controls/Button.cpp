@@ -41,7 +41,8 @@ void Button::OnPointerUp(PointerEvent&) {
 
 /// Moves the button: quickly down without swinging, and up like a spring. While it is asleep, it stays down, and deeper
 /// than a finger presses it, so that it springs up when it can be used. With a `sleep` and an EffectGroup, it is also
-/// pale at first, and its colour returns until then: all grey, it would look as if the player couldn't pay.
+/// pale at first, and its colour returns until then: all grey, it would look as if the player couldn't pay. The colour
+/// of a button that isn't interactable belongs to its screen.
 void Button::OnFrame() {
     constexpr float depthOfSleep = 2;
     const bool isAsleep = IsAsleep();
@@ -62,7 +63,7 @@ void Button::OnFrame() {
 }
 
 void Button::Show() const {
-    if (auto* look = sleep > 0 ? Owner().Find<EffectGroup>() : nullptr) {
+    if (auto* look = sleep > 0 && interactable ? Owner().Find<EffectGroup>() : nullptr) {
         float left = float(wakesAt - Engine::Time().Real()) / sleep;
         look->saturation = 1 - 0.5f * std::clamp(left, 0.f, 1.f);
     }
@@ -74,5 +75,6 @@ void Button::Show() const {
 void Button::OnDisable() {
     isDown = false;
     pressed = speed = refusing = 0;
+    wakesAt = 0;  // gives the colour back
     Show();
 }

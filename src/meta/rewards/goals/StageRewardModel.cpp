@@ -32,8 +32,9 @@ StagePointerData& StageRewardModel::CurrentLastClaimedStage() const {
     return services.playerState.hardMode.active ? saved.lastClaimedStageHardMode : saved.lastClaimedStage;
 }
 
-bool StageRewardModel::IsUpTo(const StagePointerData& stage) const {
-    return std::pair(stage.chapter, stage.stage) >=
+bool StageRewardModel::IsClaimed() const {
+    auto& last = CurrentLastClaimedStage();
+    return std::pair(last.chapter, last.stage) >=
            std::pair(stageRewardBalanceData.targetChapter, stageRewardBalanceData.targetStage);
 }
 

@@ -38,8 +38,7 @@ public:
     const CommonRewardModel commonRewardModel;
 
     bool IsDone() const;
-    bool IsClaimed() const { return IsUpTo(CurrentLastClaimedStage()); }  ///< also if a later reward was claimed
-    bool IsUpTo(const StagePointerData& stage) const;
+    bool IsClaimed() const;  ///< also if a later reward was claimed
     bool CanClaim() const { return !IsClaimed() && IsDone(); }
     ClaimRewardResult ClaimIntent();
     /// The last stage whose reward was claimed, in the current mode: normal or hard.

@@ -45,7 +45,9 @@ std::optional<DateTime> AvailableModel::CalculateAvailableAt(ShopItemBalanceData
     if (auto& delay = item.availability.delayBeforeAvailable; delay != 0) {
         if (item.category == ShopCategory::Cinema && !ABProviderModule::GetCloseCinemaForNotPaying()) delay = 0;
         if (!saved.availableAfterTime.contains(item.id)) saved.availableAfterTime[item.id] = {TimeUtils::Now(), 0};
-        return MomentAfter(saved.availableAfterTime[item.id].coolDownStartTime, delay);
+        auto& start = saved.availableAfterTime[item.id].coolDownStartTime;
+        start = std::min(start, TimeUtils::Now());  // else it was saved while the device's clock was ahead
+        return MomentAfter(start, delay);
     }
     if (item.availability.availableDuration != 0) return MomentAfter(WindowStart(item, saved), 0);
     auto expiry = CalculateExpiresAt(item, saved);

@@ -34,7 +34,8 @@ static bool QueueSpecialOffers(PopupQueue& queue) {
     auto& state = Runtime::PlayerState();
     auto& lastShown = state.shopData->specialOffersLastShownTime;
     std::int64_t now = TimeUtils::Now() / 1000;
-    bool isDue = WrappingDifference(now, lastShown) >= ABProviderModule::GetSpecialOffersCooldown();
+    bool wasAhead = lastShown > now;  // the device's clock, when they were last shown
+    bool isDue = wasAhead || WrappingDifference(now, lastShown) >= ABProviderModule::GetSpecialOffersCooldown();
     if (state.statisticData->sessionId <= 1 || !isDue) return false;
     lastShown = now;
 
