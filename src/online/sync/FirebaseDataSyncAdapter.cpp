@@ -34,7 +34,8 @@ struct Upload {
 
 }  // namespace
 
-static constexpr const char *uploadKey = "LastUpload", *damagedKey = "PlayerState.damaged";
+static constexpr const char* uploadKey = "LastUpload";
+static constexpr const char* damagedKey = "PlayerState.damaged";
 
 /// A copy that can't be read counts as missing, so that the next upload replaces it. Its text is kept on this device.
 static std::optional<PlayerState> ReadHosted(const IJsonDatabase::Node& node) try {
