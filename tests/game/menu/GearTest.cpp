@@ -10,13 +10,13 @@
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
-#include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
 #include "ui/screens/gear/fuse/FuseStatItem.h"
 #include "ui/screens/gear/tiles/EquipOption.h"
 #include "ui/screens/gear/tiles/EquipSlot.h"
+#include "ui/screens/heroes/ShownStats.h"
 #include "ui/widgets/layouts/RecyclingList.h"
 
 namespace {
