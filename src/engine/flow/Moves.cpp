@@ -15,11 +15,6 @@ TweenOf<glm::vec3> MoveTo(Object& object, glm::vec3 position, float seconds) {
         object, [](Object& o) { return o.Position(); }, &Object::SetPosition, position, seconds);
 }
 
-TweenOf<glm::quat> TurnTo(Object& object, glm::quat rotation, float seconds) {
-    return Change(
-        object, [](Object& o) { return o.Rotation(); }, &Object::SetRotation, rotation, seconds);
-}
-
 TweenOf<glm::vec3> MoveLocalTo(Object& object, glm::vec3 position, float seconds) {
     return Change(
         object, [](Object& o) { return o.Local().position; }, &Object::SetLocalPosition, position, seconds);

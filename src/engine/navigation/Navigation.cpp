@@ -24,7 +24,6 @@ static constexpr glm::vec3 nearby{2, 3, 2};
 
 void RegisterNavigation(Types& types) {
     types.Add<NavSurface>();
-    types.Add<NavModifier>();
     types.Add<NavModifierVolume>();
     types.Add<NavAgent>();
 }

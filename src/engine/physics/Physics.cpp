@@ -202,11 +202,6 @@ std::optional<Hit> Physics::SphereCast(glm::vec3 from, float radius, glm::vec3 d
     return Cast({from, glm::mat3(1), {}, radius}, direction, length, {layers, triggers});
 }
 
-std::optional<Hit> Physics::BoxCast(glm::vec3 from, glm::vec3 size, glm::quat rotation, glm::vec3 direction,
-                                    float length, unsigned layers, Triggers triggers) {
-    return Cast({from, glm::mat3_cast(rotation), size / 2.f, 0}, direction, length, {layers, triggers});
-}
-
 template <class Wanted>
 static bool IsIn(const btDbvtNode* node, const btDbvtVolume& bounds, const Wanted& wanted) {
     if (!Intersect(node->volume, bounds)) return false;

@@ -46,12 +46,10 @@ public:
     std::vector<Hit> RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
                             Triggers = Triggers::Pass);
 
-    /// Returns the first collider that a moving ball or box hits. Colliders that it overlaps at the start come first,
+    /// Returns the first collider that a moving ball hits. Colliders that it overlaps at the start come first,
     /// with the distance 0. So a cast without a length or direction finds overlaps.
     std::optional<Hit> SphereCast(glm::vec3 from, float radius, glm::vec3 direction, float length, unsigned layers,
                                   Triggers = Triggers::Pass);
-    std::optional<Hit> BoxCast(glm::vec3 from, glm::vec3 size, glm::quat rotation, glm::vec3 direction, float length,
-                               unsigned layers, Triggers = Triggers::Pass);
 
     /// Returns all colliders that overlap a ball or box, in the order of their creation.
     std::vector<Collider*> OverlapSphere(glm::vec3 centre, float radius, unsigned layers, Triggers = Triggers::Pass);

@@ -47,8 +47,8 @@ protected:
 /// The names of all templates in the folders of the kit.
 std::vector<std::string> KitTemplates(const std::filesystem::path& content) {
     std::vector<std::string> names;
-    for (auto* folder : {"bars", "buttons", "cards", "counters", "effects", "labels", "layouts", "motion", "panels",
-                         "popovers", "shapes", "tabs"})
+    for (auto* folder : {"bars", "buttons", "cards", "counters", "effects", "labels", "layouts", "panels", "popovers",
+                         "shapes", "tabs"})
         for (auto& file : std::filesystem::directory_iterator(content / "ui" / folder))
             if (file.path().stem().extension() == ".Template") names.push_back(file.path().stem().stem());
     std::ranges::sort(names);
@@ -168,7 +168,6 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
     Visit("tap LabelsTab\nwait 0.3\ntap Recolour\nwait 1.1\ntap SoundSwitch\nexpect sound Tap");
     EXPECT_TRUE(The<SettingsToggle>("SoundSwitch").isOn);
     EXPECT_EQ(The<Stripe>("RedStripe").Color(), StripeColor::Cyan);
-    Visit("tap SoundsTab\nwait 0.3\ntap Anvil\nexpect sound Anvil\ntap Next\ntap Hush\nexpect silence Anvil");
     Visit("tap EffectsTab\nwait 0.3\ntap Again\ntap Pay\ntap Dusk\nexpect object Night");
     Visit(R"(
         tap BasicsTab
