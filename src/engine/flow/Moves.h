@@ -14,7 +14,7 @@ inline TweenOf<glm::vec3> ScaleTo(Object& object, float scale, float seconds) {
 }
 
 /// For the parameters, see PunchBy and ShakeBy.
-TweenOf<glm::vec3> PunchScale(Object&, glm::vec3 by, float seconds, int vibrato = 10, float elasticity = 1);
+TweenOf<glm::vec3> PunchScale(Object&, glm::vec3 by, float seconds);
 /// Rotates by at most `degrees` around each axis. On a canvas, only use z.
-TweenOf<glm::vec3> ShakeRotation(Object&, glm::vec3 degrees, float seconds, int vibrato = 10, float randomness = 90);
-TweenOf<glm::vec3> ShakePosition(Object&, glm::vec3 strength, float seconds, int vibrato = 10, float randomness = 90);
+TweenOf<glm::vec3> ShakeRotation(Object&, glm::vec3 degrees, float seconds, int vibrato = 10);
+TweenOf<glm::vec3> ShakePosition(Object&, glm::vec3 strength, float seconds, int vibrato = 10);
