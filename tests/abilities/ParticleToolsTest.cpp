@@ -52,6 +52,21 @@ TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {
     for (auto& one : dust) EXPECT_NEAR(glm::length(Flat(one.at)), 4, 0.1);
 }
 
+TEST_F(ParticleToolsTest, ARingOfObjectsStandsAroundItsCentreUntilItIsReleased) {
+    NoopPoolFactory pool;
+    auto& ring = *Take("FireCircleFx", {1, 0, 0}).Find<RoundAuraFX>();
+    const std::size_t others = ring.Owner().Children().size();
+    ring.poolFactory = &pool;
+    ring.radius = 2;
+    ring.Activate();
+    ASSERT_THAT(ring.Owner().Children(), SizeIs(others + 18));
+    auto& first = *ring.Owner().Children()[others];
+    EXPECT_EQ(first.Position(), glm::vec3(3, 0, 0));
+    EXPECT_LT(glm::distance(first.Forward(), glm::vec3(1, 0, 0)), 1e-3f) << "it faces outwards";
+    ring.Release();
+    EXPECT_THAT(ring.Owner().Children(), SizeIs(others));
+}
+
 TEST_F(ParticleToolsTest, AStreamThatFadesIsGivenBackOnlyAfterThat) {
     LoadAsset<Template>("DrainFx")->Root().Find<SourceTargetSupportedFX>()->fadeStop = true;
     bool isOver = false;
