@@ -1,9 +1,11 @@
 #include "abilities/effects/ParticleTools.h"
 
 #include "abilities/AbilityBattle.h"
+#include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "core/events/BattleEvents.h"
+#include "core/pools/SOContext.h"
 
 using testing::SizeIs;
 
@@ -24,6 +26,18 @@ TEST_F(ParticleToolsTest, APooledEffectBurstsOnceWhereItIsTaken) {
         }
         test.Frames();
         Runtime::AbilityEnvironment().ReleaseToPool(hit);
+    }
+}
+
+TEST_F(ParticleToolsTest, AnEffectWithoutParticlesLastsTwoSecondsOrOne) {
+    auto flame = LoadAsset<Template>("CircleFlame");
+    auto& pool = Runtime::Context().GetPool(flame);
+    auto shown = [&] { return pool.Length() - pool.Available(); };
+    FireEffectOnce(Runtime::AbilityEnvironment(), flame, {});
+    EXPECT_EQ(FireEffectOnce_Coroutine(Runtime::AbilityEnvironment(), flame, {}), 1);
+    for (int left : {2, 1, 0}) {
+        EXPECT_EQ(shown(), left);
+        test.Seconds(1.1);
     }
 }
 
