@@ -13,7 +13,7 @@
 
 void HitEffect::OnStart() {
     auto& fighter = *Owner().Find<Combat>();
-    model = Owner().FindChild("Body");
+    model = Owner().FindChild("Model");
     selectedIndicator = Owner().FindChild("SelectedIndicator");
     if (selectedIndicator) initialIndicatorScale = selectedIndicator->Local().scale;
     if (isEnabled) disposables += fighter.OnHit.Subscribe([this](auto...) { OnHit(); });
