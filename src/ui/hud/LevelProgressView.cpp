@@ -44,7 +44,6 @@ void LevelProgressView::UpdateVisual() {
 }
 
 void LevelProgressView::MoveTo(float part) {
-    if (part == sliderValue) return;
     moving.Kill();
     moving = TweenBetween(*this, sliderValue, part, 0.2f, [this](float now) { SetSlider(now); });
     moving.OnComplete([this] { ScaleHangle(); });
