@@ -21,7 +21,7 @@ void LevelProgressView::OnStart() {
         model->OnSectionChanged();
         UpdateVisual();
     });
-    disposables += model.emplace().CurrentLevelProgress.Subscribe([this](float part) { MoveTo(part); });
+    disposables += model.emplace().CurrentLevelProgress.Subscribe([this](float part) { MoveTo(part); }, true);
     disposables += battle.BossSectionStart.Subscribe([this](Enemy&) { Show(false); });
     disposables += battle.BossSectionSuccess.Subscribe([this] { Show(true); });
 }
