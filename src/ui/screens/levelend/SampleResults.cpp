@@ -15,8 +15,7 @@ static PickedDrop SampleDrop() {
         auto quality = GearQuality(Engine::Random().Range(0, int(GearQuality::Epic) + 1));
         found.gear.push_back(GearHelper::GetGearModel(*AnyOf(GameSettings::GearsBase()), quality));
     }
-    for (auto& type : Runtime::EquipData().AllReceipts())
-        found.AddReceipts(type.first, Engine::Random().Range(1, 20));
+    for (auto& type : Runtime::EquipData().AllReceipts()) found.AddReceipts(type.first, Engine::Random().Range(1, 20));
     return found;
 }
 

@@ -46,8 +46,8 @@ private:
     bool animationComplete = false;
 
 public:
-    FIELDS(FuseResultScreen, prefGearItem, TEMPGearToFuse, slotItemsLayout, slotItems, targetPosition, originalBackground,
-           centerGlowEffect, backGlowEffect, particlesEffect, shakeDuration, shakeStrength, delayBetweenMove,
-           fadeDuration, moveDuration, infoBlock, iconsBlock, fuseStatPanel, gearName, gearRare, nextGearItem,
-           prefFuseStatItem, finalGearItem, overlayClickContainer)
+    FIELDS(FuseResultScreen, prefGearItem, TEMPGearToFuse, slotItemsLayout, slotItems, targetPosition,
+           originalBackground, centerGlowEffect, backGlowEffect, particlesEffect, shakeDuration, shakeStrength,
+           delayBetweenMove, fadeDuration, moveDuration, infoBlock, iconsBlock, fuseStatPanel, gearName, gearRare,
+           nextGearItem, prefFuseStatItem, finalGearItem, overlayClickContainer)
 };
