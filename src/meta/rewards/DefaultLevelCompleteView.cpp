@@ -183,7 +183,7 @@ Routine DefaultLevelCompleteView::ShowResult(LevelCompleteData data) {
     };
     if (!data.isWin)
         for (auto* enemy : CurrentMap().GetAllEnemies()) enemy->Enable(false);
-    for (int i = 0; i < 40 && !isSeen(); ++i) co_await Seconds(0.1);
+    for (float waited = 0; waited < 4 && !isSeen(); waited += 0.1f) co_await Seconds(0.1);
     ShowLevelCompletePopup(data);
 }
 

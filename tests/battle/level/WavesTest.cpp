@@ -6,6 +6,7 @@
 #include "battle/level/LevelGame.h"
 #include "battle/level/look/TranslucentBeforeHero.h"
 #include "battle/level/map/BattleFastRender.h"
+#include "battle/level/map/MapItems.h"
 #include "battle/level/map/WorldStyle.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/EmptyLevelCompleteView.h"
@@ -75,6 +76,16 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(WavesTest, AMapWithoutStartAndCameraLimitsShowsTheHeroToo) {
+    Engine::Scenes().LoadNow("Map");
+    for (auto* section : Engine::Scenes().FindFirst<MapInfo>()->Owner().Children())
+        for (const char* mark : {"Start", "CamRect"}) section->FindChild(mark)->Destroy();
+    test.Seconds(0.2);
+    level = Engine::Scenes().FindFirst<BattleFastRender>();
+    EXPECT_EQ(Flat(Hero().Owner().Position()), glm::vec3(0, 0, 3));
+    EXPECT_EQ(Engine::Scenes().FindFirst<ArenaCamera>()->Owner().Position(), glm::vec3(0, 20, -12));
+}
 
 TEST_F(WavesTest, TheNextWaveAppearsWhenAllEnemiesAreDead) {
     int clouds = 0;

@@ -120,6 +120,7 @@ void BattleFastRender::SetupPlayer(const std::string& hero) {
     auto& object = Runtime::GameSettings().InstantiatePlayer(hero, place);
     player = object.Find<::Player>();
     cam->follow = &object;
+    cam->Owner().SetPosition({place.x, 20, place.z - 15});  // where it stays in a section without limits for the camera
 }
 
 // ---- Going from section to section

@@ -39,6 +39,9 @@ public:
     int level = 0;  ///< below 1: the enemy level of the section
     int wave = 1;
 
+    /// Creates the enemy, with the strength that the section gives it.
+    Enemy& Setup(int defaultLevel, const LevelSectionEnemyProgression&) const;
+
     FIELDS(MapItemEnemy, data, level, wave)
 };
 

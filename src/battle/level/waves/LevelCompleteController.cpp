@@ -166,7 +166,7 @@ Routine LevelCompleteController::FinishWon() {
     DoSectionClean();
     auto isOnItsWay = [](auto& drop) { return drop && !drop->IsExecuted() && drop->ShouldBePickedOnSectionClean(); };
     auto drops = levelController->GetAllLevelDrop();
-    for (int i = 0; i < 40 && std::ranges::any_of(drops, isOnItsWay); ++i) co_await Seconds(0.1);
+    for (float waited = 0; waited < 4 && std::ranges::any_of(drops, isOnItsWay); waited += 0.1f) co_await Seconds(0.1);
     AllowControl(false);
     Runtime::OnBattle().LevelCompleteView->DoCompleteLevel(false, false);
 }

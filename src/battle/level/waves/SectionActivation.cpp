@@ -5,7 +5,6 @@
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/drops/AbilityDrop.h"
 #include "battle/actors/enemies/Enemy.h"
-#include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/actors/superboss/SuperBoss.h"
 #include "battle/level/hazards/InteractiveObstacle.h"
 #include "battle/level/map/ArenaCamera.h"
@@ -18,7 +17,6 @@
 #include "engine/Engine.h"
 #include "engine/behaviour/TreeVariables.h"
 #include "engine/draw/particles/ParticleView.h"
-#include "settings/catalogue/GameObjectsFactory.h"
 
 static void AddToSection(SectionData& section, Enemy& enemy, const Object& marker) {
     enemy.Owner().SetRotation(marker.Rotation());
@@ -33,11 +31,7 @@ void MapGenerationUtils::PlaceEnemies(SectionData& section) {
             AddToSection(section, *part, place->Owner());
     for (auto* place : section.sectionRoot->FindAllInChildren<MapItemEnemy>(Object::Look::All)) {
         if (!place->data) continue;  // the enemy's data is missing in the content, which was logged
-        int level = place->level < 1 ? section.EnemyLevel() : place->level;
-        auto& enemy = GameObjectsFactory::EnemyInstantiate(*place->data, level, section.EnemyProgression(),
-                                                           place->Owner().Position());
-        enemy.wave = place->wave;
-        AddToSection(section, enemy, place->Owner());
+        AddToSection(section, place->Setup(section.EnemyLevel(), section.EnemyProgression()), place->Owner());
     }
     auto& waves = section.waveAvailable;
     std::ranges::sort(waves);
