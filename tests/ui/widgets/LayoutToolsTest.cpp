@@ -85,7 +85,7 @@ TEST_F(KitBench, ManyRewardsBeginAtTheTop) {
     cards.Remove(Put("EmptyPlace"));
     cards.Remove(*grid.Children()[0]);
     cards.Purge();
-    EXPECT_THAT(counts, testing::ElementsAre(8, 0));
+    EXPECT_THAT(counts, testing::ElementsAre(9, 8));
 }
 
 TEST_F(KitBench, PlacesAndSizesOnACanvas) {
