@@ -10,8 +10,8 @@ void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>& events, const Abili
         if (event && run.Owner) event->Raise(run.Owner->Self());
 }
 
-IDamageResult DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
-                             float damageModificator) const {
+IDamageResult DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position,
+                                      glm::vec3 vector, float damageModificator) const {
     if (damageType == DamageType::None || !run.Owner) return DamageResultNone;
     DamageValue damage = run.Context.GetDamage(damageType, damageCoefficient * damageModificator);
     auto result = target.TakeDamage(*run.Ability, *run.Owner, damage);

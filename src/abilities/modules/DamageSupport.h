@@ -16,7 +16,7 @@ struct DamageSupport {
 
     /// Starts `executeAbilityOnDamage` even when the hit wasn't applied. With DamageType::None, does nothing.
     IDamageResult DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
-                  float damageModificator = 1) const;
+                           float damageModificator = 1) const;
     /// Hits the target in the direction from the owner to `position`.
     IDamageResult DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position) const;
     /// Hits the target at its own position.

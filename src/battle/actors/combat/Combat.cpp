@@ -38,7 +38,7 @@ std::optional<HitEventData> Combat::Filter(HitEventData hit) const {
 }
 
 IDamageResult Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power,
-                        AttackType attackType) {
+                                 AttackType attackType) {
     HitEventData hit{from, this, power.value, attackType, power.isCritical, power.isDeadShot, sourceId};
     if (!hit.isDeadShot) {
         auto filtered = Filter(hit);
@@ -63,7 +63,7 @@ IDamageResult Combat::TakeDamage(const std::string& sourceId, Attacker* from, At
 }
 
 IDamageResult Combat::TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
-                        AttackType attackType) {
+                                 AttackType attackType) {
     return TakeDamage(sourceId, &from, from.CalculatePower(modificator, attackType, fromDPS, *this), attackType);
 }
 

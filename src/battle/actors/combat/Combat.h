@@ -39,7 +39,8 @@ public:
     /// Applies one hit.
     virtual IDamageResult TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType);
     /// Like the TakeDamage() above, but `from` calculates the power of the hit.
-    virtual IDamageResult TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType);
+    virtual IDamageResult TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
+                                     AttackType);
     void Heal(int value);
     void HealPercent(float part);  ///< 0.25 is a quarter of the full health
     void Die();

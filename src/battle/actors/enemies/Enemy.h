@@ -64,7 +64,8 @@ public:
     void SilenceInstantKill();
 
     IDamageResult TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType) override;
-    IDamageResult TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType) override;
+    IDamageResult TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
+                             AttackType) override;
 
     void OnCreate() override;
     void OnFrame() override;
