@@ -62,7 +62,7 @@ TEST_F(GatesTest, EveryKindHoldsTheHeroUntilItOpensAndShutsBehindHim) {
         EXPECT_TRUE(std::isinf(Engine::Navigation().NearestPoint(section.bounds.centre, 1).x));
         EXPECT_FALSE(std::isinf(Engine::Navigation().NearestPoint(next.bounds.centre, 1).x));
     }
-    EXPECT_EQ(stakesMoved, 2);
+    EXPECT_EQ(stakesMoved, 4) << "two pieces went down and up";
     test.Seconds(0.6);
     auto& door = Engine::Scenes().FindFirst<DoorSectionWall>()->Owner();
     EXPECT_TRUE(door.FindChild("Sealed")->IsActive());
