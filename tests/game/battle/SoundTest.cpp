@@ -4,7 +4,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/map/ObstacleType.h"
 #include "core/Runtime.h"
-#include "debug/PlainPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sounds.h"
 #include "engine/ui/Canvas.h"
@@ -16,7 +15,6 @@ using testing::ElementsAre;
 using testing::Key;
 
 TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
-    AddFightCommands();
     Play(R"(
         expect scene Main within 5
         expect sound ForestMenu within 1
