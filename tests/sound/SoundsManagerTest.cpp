@@ -170,7 +170,7 @@ TEST_F(SoundsManagerTest, TheHerosStateIsHeardBesideTheMusic) {
     EXPECT_THAT(asked(), testing::IsSupersetOf({"FinnDeath@hero", "player_life=player_dead"}));
     EXPECT_EQ(volumeOf("Heartbeat"), 0);
     hero->hp.SetValue(hero->hp.InitialValue);
-    BattleEvents().ResurrectPlayer.Publish(*hero);
+    BattleEvents().ResurrectPlayer.Publish({*hero});
     sounds.Gameplay.Player.PlayHeroChoice();
     EXPECT_THAT(asked(), testing::IsSupersetOf({"player_life=player_alive", "FinnChoice"}));
     EXPECT_EQ(Engine::Sounds().Parameter("player_health"), 100);

@@ -55,6 +55,7 @@ Task<std::shared_ptr<GameSettings>> SettingsLoader::Load() {
         Log::Info("Not Update GameSettings");
         co_return GameSettings::LoadBuildIn();
     }
+    if (strategy.kind != Strategy::Kind::Aws) throw Error("Unimplemented load strategy");
     auto data = co_await LoadSettings(strategy.useAB);
     auto settings = std::make_shared<GameSettings>(*GameSettings::LoadBuildIn());
     settings->data = std::move(data);

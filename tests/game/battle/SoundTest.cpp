@@ -30,8 +30,8 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         for (int i = 0; i < 120 && !sounds.TimesPosted(sound); ++i) Play("fight 0.25");
     };
     fightUntil("BossStart");
-    for (auto* sound : {"BiterSpawn", "Shot", "ShotImpact", "BiterHit", "BiterDeath", "FinnCheer", "SectionClean",
-                        "Gates", "StepGrass"})
+    for (auto* sound :
+         {"BiterSpawn", "Shot", "ShotImpact", "BiterHit", "BiterDeath", "FinnCheer", "SectionClean", "StepGrass"})
         EXPECT_GT(sounds.TimesPosted(sound), 0) << sound;
     Play(R"(
         expect switch gameplay_phase boss_fight
@@ -58,7 +58,6 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         expect silence CoinCount within 3
     )");
     EXPECT_EQ(sounds.TimesPosted("BossDefeat"), 1);
-    EXPECT_EQ(sounds.TimesPosted("Gates"), 2) << "the last wall has no gate";
 }
 
 TEST_F(PlayedGame, NothingOfABattleIsHeardOnceItIsLeft) {

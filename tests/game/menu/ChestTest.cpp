@@ -131,6 +131,7 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
         closings = 0;
         GameSceneManager::OpenRewardPopup(items, closed, box);
         if (taps > 0) GameSceneManager::OpenRewardPopup(one, closed, "");  // the popup is open already
+        EXPECT_EQ(Engine::Time().scale, taps > 0 ? 0 : 1);
         test->Frames(2);
         EXPECT_EQ(TapThrough(), taps) << items.size() << " out of " << box;
         EXPECT_EQ(closings, 1);
