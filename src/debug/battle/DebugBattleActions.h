@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "battle/actors/combat/Attacker.h"
 #include "battle/actors/combat/CombatEvents.h"
 #include "engine/draw/Colour.h"
 #include "engine/ui/controls/Button.h"

@@ -7,7 +7,6 @@
 #include <variant>
 #include <vector>
 
-#include "engine/base/Error.h"
 #include "engine/world/Object.h"
 
 /// The named variables that the tasks of a behaviour tree share. Other code sets variables to control the tree, and all

@@ -9,7 +9,6 @@
 
 #include "engine/physics/Contacts.h"
 #include "engine/physics/Shape.h"
-#include "engine/world/Placement.h"
 
 class Collider;
 class Object;

@@ -7,7 +7,6 @@
 
 #include "core/events/ReactiveProperty.h"
 #include "engine/world/Ref.h"
-#include "settings/balance/AdvPlacement.h"
 
 struct AdPlaceBalanceData;
 struct AdPlaceData;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/world/Component.h"
-#include "engine/world/Placement.h"
 
 class CharacterController;
 class Combat;

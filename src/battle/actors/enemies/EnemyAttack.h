@@ -5,7 +5,6 @@
 
 #include "battle/actors/combat/Attacker.h"
 #include "engine/data/Forms.h"
-#include "engine/world/Assets.h"
 #include "settings/catalogue/Ability.h"
 
 /// The ability with which an enemy attacks, and the point at which it aims.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Signal.h"
 #include "engine/data/Forms.h"
 #include "engine/world/Object.h"
 

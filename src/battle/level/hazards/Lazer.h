@@ -2,7 +2,6 @@
 
 #include "abilities/owners/ObstacleAbilityEnemy.h"
 #include "battle/level/hazards/InteractiveObstacle.h"
-#include "engine/world/Template.h"
 
 class AttackLine;
 

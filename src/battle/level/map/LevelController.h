@@ -5,7 +5,6 @@
 
 #include "battle/actors/drops/PickedDrop.h"
 #include "battle/level/map/SectionData.h"
-#include "engine/world/Placement.h"
 
 class AbilityDrop;
 class BattleSide;

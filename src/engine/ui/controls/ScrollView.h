@@ -2,7 +2,6 @@
 
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/pointer/PointerEvents.h"
-#include "engine/world/Event.h"
 
 /// Shows a part of a larger content, which the player can scroll by finger or wheel. After a flick it continues to
 /// move, and at its ends it springs back.

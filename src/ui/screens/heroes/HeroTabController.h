@@ -2,7 +2,6 @@
 
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
-#include "settings/schema/Character.h"
 #include "ui/screens/heroes/HeroPanel.h"
 #include "ui/screens/heroes/abilities/HeroAbilityInfo.h"
 #include "ui/screens/heroes/cards/HeroPreviewCard.h"

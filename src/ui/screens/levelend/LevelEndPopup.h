@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/level/result/LevelCompleteData.h"
-#include "engine/flow/Tween.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "ui/screens/levelend/ILevelCompletePopup.h"

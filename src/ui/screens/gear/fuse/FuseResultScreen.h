@@ -2,6 +2,7 @@
 
 #include "engine/ui/layout/Layout.h"
 #include "engine/world/Template.h"
+#include "settings/catalogue/Gear.h"
 #include "ui/screens/gear/tiles/GearItem.h"
 #include "ui/widgets/buttons/PointerHandlers.h"
 
