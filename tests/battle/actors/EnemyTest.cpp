@@ -71,17 +71,21 @@ TEST_F(EnemyTest, AStunHoldsItUntilItEnds) {
     EXPECT_FALSE(Tree(enemy).IsRunning()) << "one that is switched off isn't woken by the end of a stun";
 }
 
-TEST_F(EnemyTest, APushDuringAStunMovesItOnce) {
-    auto& enemy = Bring({0, 0, 5}, "BDTimerDecision: {duration: 99}");
-    test.Frames(3);
-    enemy.Stun(true);
-    enemy.AddImpact({0, 0, 1}, 30);
-    test.Seconds(2);
-    float lies = Place(enemy).z;
-    EXPECT_GT(lies, 5.3f);
-    enemy.Stun(false);
-    test.Seconds(1);
-    EXPECT_NEAR(Place(enemy).z, lies, 0.05f);
+TEST_F(EnemyTest, APushBeforeOrDuringAStunMovesItAtOnceAndOnlyOnce) {
+    for (bool isStunned : {false, true}) {
+        auto& enemy = Bring({0, 0, 5}, "BDTimerDecision: {duration: 99}");
+        test.Seconds(0.4);
+        enemy.Stun(isStunned);
+        enemy.AddImpact({0, 0, 1}, 30);
+        enemy.Stun(true);
+        test.Seconds(2);
+        float lies = Place(enemy).z;
+        EXPECT_GT(lies, 5.3f) << isStunned;
+        enemy.Stun(false);
+        test.Seconds(1);
+        EXPECT_NEAR(Place(enemy).z, lies, 0.05f) << isStunned;
+        enemy.Owner().Destroy();
+    }
 }
 
 TEST_F(EnemyTest, RestsWhileNobodyIsThereToFight) {

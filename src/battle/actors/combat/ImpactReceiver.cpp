@@ -21,14 +21,14 @@ void ImpactReceiver::AddImpact(glm::vec3 direction, float force) {
     if (!combat || combat->isDie) return;
     glm::vec3 push = Flat(Normalized(direction)) * force;
     if (GetImpactMode() != ImpactMode::Rigidbody) return void(impact += push / mass);
-    // The rigid body moves by itself. If the push were also added to `impact`, OnFrame would apply it a second time as
-    // soon as the body becomes kinematic.
+    // The rigid body moves by itself. If the push were also added to `impact`, OnFrame would apply it a second time.
     body->mass = mass * 3;
     body->AddImpulse(push);
 }
 
+/// A push goes on when the fighter is stunned meanwhile, although his body then is one that moves by itself.
 void ImpactReceiver::OnFrame() {
-    if (!combat || combat->isDie || GetImpactMode() == ImpactMode::Rigidbody || impact == glm::vec3(0)) return;
+    if (!combat || combat->isDie || impact == glm::vec3(0)) return;
     float passed = Engine::Time().Delta();
     if (glm::length(impact) > 0.2f) {
         if (!controller)

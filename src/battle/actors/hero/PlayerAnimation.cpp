@@ -13,6 +13,10 @@ void PlayerAnimation::OnStart() {
     animator = Owner().FindInChildren<Animator>(Object::Look::All);
     movement = Owner().Find<PlayerMovement>();
     attack = Owner().Find<PlayerAttack>();
+    if (!movement) return;
+    disposables += movement->AfterRotate.Subscribe([this] {
+        if (animator) animator->Owner().SetLocal({.scale = animator->Owner().Local().scale});
+    });
 }
 
 void PlayerAnimation::OnFrame() {

@@ -114,8 +114,8 @@ void PlayerAttack::ArrangeAbilities() {
             if (!IsSpentAtOnce(*ability)) lasting.push_back(ability);
             continue;
         }
-        if (ability->canBeActiveAbility) continue;  // it stays in a slot until the player uses it
         if (ability->type != AbilityType::BulletAddition) {
+            if (ability->canBeActiveAbility) continue;  // it stays in a slot until the player uses it
             attackAbility = ability->Copy();
             onBaseAbilityChange.Raise(*attackAbility);
         }
@@ -133,9 +133,9 @@ Attacker::PowerValue PlayerAttack::CalculatePower(float modificator, AttackType 
 }
 
 void PlayerAttack::OnFrame() {
-    ArrangeAbilities();
     if (animationLength < 0) return;
     lastAttackTimeAgo += Engine::Time().Delta();
+    ArrangeAbilities();
     ChooseTarget();
     if (IsInAttack() && !canAttack) CancelAttack();
     if (!IsInAttack() && canAttack) attack = Run(AttackOnce());

@@ -40,6 +40,7 @@ void PlayerMovement::OnFrame() {
     if (!allowMove || !controller) return;
     move = WalkingVelocity();
     move.y = FallingVelocity();
+    if (glm::any(glm::isnan(move))) move = glm::vec3(0);
     controller->Move(move * Engine::Time().Delta());
     if (Flat(move) != glm::vec3(0)) Turn(LookAlong(Flat(move)));
 }

@@ -32,3 +32,10 @@ private:
 public:
     FIELDS(WorldOrientationKeeper, orientation)
 };
+
+/// Lets the views of a hero hear that he was moved elsewhere at once. Nothing in the game does that so far.
+class Teleport : public Component {
+public:
+    Signal<> OnTeleport;
+    FIELDS(Teleport)
+};

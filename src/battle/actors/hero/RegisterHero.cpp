@@ -25,6 +25,7 @@ void RegisterHero(Types& types) {
     types.Add<PlayerMovementIndicator>();
     types.Add<PlayerResurrectController>();
     types.Add<PlayerSpawnFX>();
+    types.Add<Teleport>();
     types.Add<UnstuckPlayer>();
     types.Add<WorldOrientationKeeper>();
 }
