@@ -52,7 +52,7 @@ int RunQueries(unsigned layers) {
     for (auto& bullet : Runtime::OnBattle().BulletWorld->Bullets()) {
         glm::vec3 step = bullet.velocity / 60.f, from = bullet.position - step * 0.2f;
         from.y = 0.5f;
-        met += physics.Ray(from, step, glm::length(step) * 1.4f, layers) ||
+        met += physics.Ray(from, step, glm::length(step) * 1.4f, layers, Physics::Triggers::Hit) ||
                physics.SphereCast(bullet.position + step / 2.f, 0.2f, {}, 0, layers);
     }
     return met;

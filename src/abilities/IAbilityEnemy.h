@@ -1,18 +1,21 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <map>
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "abilities/DamageValue.h"
+#include "engine/base/Error.h"
 #include "engine/base/Signal.h"
 #include "engine/draw/Colour.h"
 
 class Ability;
-class AuraRing;
 class BattleSide;
 class IFloatVariable;
 class Object;
@@ -116,5 +119,19 @@ public:
     /// Whether the fighter has an enchantment with this id or, if he is the hero, any other ability that he keeps.
     virtual bool Holds(const std::string& abilityId) const = 0;
 
-    std::weak_ptr<AuraRing> ring;  ///< objects that circle around the fighter, see AuraRing
+    /// Abilities can keep values on the fighter, each under a name. Returns `otherwise` when there is none.
+    template <class T>
+    T GetData(const std::string& name, T otherwise) const {
+        auto found = data.find(name);
+        if (found == data.end()) return otherwise;
+        if (auto* value = std::any_cast<T>(&found->second)) return *value;
+        throw Error("Can not cast key " + name + " with " + found->second.type().name() + " to " + typeid(T).name());
+    }
+    template <class T>
+    void SetData(const std::string& name, T value) {
+        data[name] = std::move(value);
+    }
+
+private:
+    std::map<std::string, std::any> data;
 };

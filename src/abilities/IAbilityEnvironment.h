@@ -18,16 +18,26 @@ class Object;
 class Template;
 struct SectionData;
 
-/// Gives abilities access to the current battle.
-class IAbilityEnvironment {
+/// Gives out copies of templates, such as effects and shots.
+class IPoolFactory {
 public:
-    virtual ~IAbilityEnvironment() = default;
-
-    /// Takes an effect or a shot from its pool, and activates it. The caller must return it by ReleaseToPool().
+    virtual ~IPoolFactory() = default;
+    /// Returns an active copy. The caller must return it by ReleaseToPool().
     virtual Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position,
                                  glm::quat rotation = {1, 0, 0, 0}) = 0;
     virtual void ReleaseToPool(Object&) = 0;
+};
 
+/// Keeps no copies for later: each is made anew, and destroyed when it is returned.
+class NoopPoolFactory : public IPoolFactory {
+public:
+    Object& TakeFromPool(const std::shared_ptr<Template>&, glm::vec3 position, glm::quat rotation) override;
+    void ReleaseToPool(Object&) override;
+};
+
+/// Gives abilities access to the current battle.
+class IAbilityEnvironment : public IPoolFactory {
+public:
     /// Creates an empty object. The caller must destroy it; otherwise it exists until the end of the battle.
     virtual Object& CreateGameObject(std::string_view name) = 0;
 

@@ -16,6 +16,13 @@
 #include "core/pools/SOContext.h"
 #include "engine/base/Error.h"
 
+Object& NoopPoolFactory::TakeFromPool(const std::shared_ptr<Template>& thing, glm::vec3 position, glm::quat rotation) {
+    return thing->Root().CopyAt(position, rotation);
+}
+void NoopPoolFactory::ReleaseToPool(Object& object) {
+    object.Destroy();
+}
+
 Object& VantorEnvironment::TakeFromPool(const std::shared_ptr<Template>& thing, glm::vec3 position,
                                         glm::quat rotation) {
     auto place = [&](Object& object) { object.SetWorld({position, rotation, object.Local().scale}); };

@@ -26,7 +26,7 @@ void Initializer::Start() {
 
 Routine Initializer::Process() {
     for (auto& service : services) {
-        ShowProgress();
+        if (error.empty()) ShowProgress();
         while (service->WaitAllAsync() && awaitParallelTasksCount > 0) co_await NextFrame();
         if (!error.empty()) break;
         if (service->CanParallel())
@@ -66,8 +66,7 @@ Routine Initializer::ProcessTask(InitializationService& service) {
     }
     double duration = std::chrono::duration<double>(Clock::now() - started).count();
     if (auto name = service.StageName(); !name.empty()) StageLoadingTimes[name] = {duration, Time::SinceProgramStart()};
-    Log(service,
-        fmt::format("<color=gray>::INITIALIZATION::</color> took <color=white>{}ms</color>", int(duration * 1000)));
+    LogTiming(service, int(duration * 1000));
     sumAllParallel -= *currentParallel;
     ++currentIndex;
 }
@@ -76,6 +75,10 @@ void Initializer::Log(const InitializationService& service, const std::string& t
     auto line = fmt::format("<color=green>{}</color> {}", service.Title(), text);
     onChangeText.Raise(line);
     if (isDebug) ::Log::Info(line);
+}
+
+void Initializer::LogTiming(const InitializationService& service, int ms) {
+    Log(service, fmt::format("<color=gray>::INITIALIZATION::</color> took <color=white>{}ms</color>", ms));
 }
 
 void Initializer::ShowProgress() {

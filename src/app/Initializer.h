@@ -38,6 +38,7 @@ private:
     Routine ProcessTask(InitializationService&);
     Routine ProcessBeside(InitializationService&);
     void Log(const InitializationService&, const std::string& text);
+    void LogTiming(const InitializationService&, int ms);
     void ShowProgress();
 
     RoutineOwner& context;

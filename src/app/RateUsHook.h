@@ -9,7 +9,7 @@
 #include "engine/world/Scenes.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/Popup.h"
-#include "ui/screens/settings/OpenPage.h"
+#include "ui/screens/settings/AddressOf.h"
 #include "ui/screens/settings/RateUsPopup.h"
 #include "ui/screens/worlds/WorldsChangeController.h"
 

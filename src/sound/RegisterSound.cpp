@@ -3,7 +3,6 @@
 #include "engine/world/Types.h"
 #include "sound/AudioSource.h"
 #include "sound/PressSound.h"
-#include "sound/SoundBoard.h"
 #include "sound/SoundComponents.h"
 #include "sound/config/SoundConfig.h"
 
@@ -16,5 +15,4 @@ void RegisterSound(Types& types) {
     types.Add<LifeCycleSound>();
     types.Add<PauseStateSwitch>();
     types.Add<PressSound>();
-    types.Add<SoundBoard>();
 }

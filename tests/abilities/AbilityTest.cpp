@@ -69,6 +69,14 @@ TEST_F(AbilityTest, AHitCountsInPowerOrInPoints) {
     EXPECT_THAT(enemy.hits, ElementsAre(15, 3, 1, 2));
 }
 
+TEST_F(AbilityTest, AFighterKeepsWhatAbilitiesStoreOnHim) {
+    EXPECT_EQ(self.GetData("charge", 2), 2);
+    self.SetData("charge", 5);
+    self.SetData("charge", 6);
+    EXPECT_EQ(self.GetData("charge", 2), 6);
+    EXPECT_THAT(FailureOf([&] { self.GetData("charge", std::string()); }), HasSubstr("Can not cast key charge with"));
+}
+
 TEST_F(AbilityTest, ARunIsReportedAndEndsWhenItIsCancelled) {
     auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), hero);
     Execute(*Describe("{id: more, type: BulletAddition}"), hero);
@@ -162,6 +170,15 @@ TEST_F(AbilityTest, ASweepHitsWhatIsInFront) {
     EXPECT_THAT(side.hits, IsEmpty());
     EXPECT_THAT(behind.hits, IsEmpty());
     EXPECT_THAT(told, ElementsAre("start sweep", "end sweep"));
+
+    Execute(*Describe(R"({id: spin, type: Melee, melee: {distance: 3, multiDamage: true, ratePerTarget: 1000,
+                                                         spawnFx: OurHit}})"),
+            hero);
+    test.Frames(3);
+    const std::size_t hits = front.hits.size();
+    hero.isDie = true;
+    test.Frames(3);
+    EXPECT_THAT(front.hits, SizeIs(hits + 1)) << "the blow in which he dies is still struck";
 }
 
 TEST_F(AbilityTest, AnAbilityExecutesAnother) {

@@ -24,6 +24,20 @@ TEST_F(BulletTest, FliesStraightHitsAndEnds) {
     EXPECT_THAT(Bullets(), IsEmpty());
 }
 
+TEST_F(BulletTest, AShotMeetsTheTriggerAroundABody) {
+    auto& enemy = Enemy({1.5f, 0, 5});
+    auto shot = Describe("{id: shot, bullet: {emissions: [{}], speed: 10}}");
+    Execute(*shot, hero);
+    test.Seconds(1);
+    EXPECT_THAT(enemy.hits, IsEmpty());
+    auto& reach = enemy.Owner().Add<SphereCollider>();
+    reach.SetRadius(1.8f);
+    reach.SetTrigger(true);
+    Execute(*shot, hero);
+    test.Seconds(1);
+    EXPECT_THAT(enemy.hits, SizeIs(1));
+}
+
 TEST_F(BulletTest, VolleysAreFiredOnTimeAndReportedOnce) {
     int volleys = 0;
     auto listening = Runtime::EventService().Battle.BulletRoundEmission.Subscribe([&](auto&) { ++volleys; });

@@ -119,6 +119,8 @@ TEST_F(ModulesTest, AHazardGlowsAndGoesOffThoughCancelledAndIsGoneWithItsObject)
     auto& object = Object::Make("mine");
     auto& body = object.Add<Glowing>();
     ObstacleAbilityEnemy mine(object);
+    EXPECT_EQ(mine.HP().Value(), 100);
+    EXPECT_EQ(mine.AdditionAttackPower().Value() + self.AdditionAttackPower().Value(), 0);
     auto delay = Describe(R"({id: fuse, type: DelayExecution, delayExecutionModule: {lifeTime: 1, radius: 2,
                               gradient: [{at: 0, colour: "#ff000000"}, {at: 1, colour: "#ff0000"}],
                               abilities: [{ability: Burst}]}})");

@@ -1,9 +1,11 @@
 #include "abilities/effects/ParticleTools.h"
 
 #include "abilities/AbilityBattle.h"
+#include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
 #include "battle/actors/enemies/EnemyBoss.h"
 #include "core/events/BattleEvents.h"
+#include "core/pools/SOContext.h"
 
 using testing::SizeIs;
 
@@ -24,6 +26,18 @@ TEST_F(ParticleToolsTest, APooledEffectBurstsOnceWhereItIsTaken) {
         }
         test.Frames();
         Runtime::AbilityEnvironment().ReleaseToPool(hit);
+    }
+}
+
+TEST_F(ParticleToolsTest, AnEffectWithoutParticlesLastsTwoSecondsOrOne) {
+    auto flame = LoadAsset<Template>("CircleFlame");
+    auto& pool = Runtime::Context().GetPool(flame);
+    auto shown = [&] { return pool.Length() - pool.Available(); };
+    FireEffectOnce(Runtime::AbilityEnvironment(), flame, {});
+    EXPECT_EQ(FireEffectOnce_Coroutine(Runtime::AbilityEnvironment(), flame, {}), 1);
+    for (int left : {2, 1, 0}) {
+        EXPECT_EQ(shown(), left);
+        test.Seconds(1.1);
     }
 }
 
@@ -50,6 +64,21 @@ TEST_F(ParticleToolsTest, AQuakesDustRisesWhereItsWaveIs) {
     auto& dust = quake.Owner().Find<ParticleView>()->particles;
     ASSERT_FALSE(dust.empty());
     for (auto& one : dust) EXPECT_NEAR(glm::length(Flat(one.at)), 4, 0.1);
+}
+
+TEST_F(ParticleToolsTest, ARingOfObjectsStandsAroundItsCentreUntilItIsReleased) {
+    NoopPoolFactory pool;
+    auto& ring = *Take("FireCircleFx", {1, 0, 0}).Find<RoundAuraFX>();
+    const std::size_t others = ring.Owner().Children().size();
+    ring.poolFactory = &pool;
+    ring.radius = 2;
+    ring.Activate();
+    ASSERT_THAT(ring.Owner().Children(), SizeIs(others + 18));
+    auto& first = *ring.Owner().Children()[others];
+    EXPECT_EQ(first.Position(), glm::vec3(3, 0, 0));
+    EXPECT_LT(glm::distance(first.Forward(), glm::vec3(1, 0, 0)), 1e-3f) << "it faces outwards";
+    ring.Release();
+    EXPECT_THAT(ring.Owner().Children(), SizeIs(others));
 }
 
 TEST_F(ParticleToolsTest, AStreamThatFadesIsGivenBackOnlyAfterThat) {

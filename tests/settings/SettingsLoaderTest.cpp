@@ -203,6 +203,20 @@ TEST_F(SettingsLoaderTest, PackagedSettingsOrASpreadsheetCanBeChosen) {
     EXPECT_EQ(FailureOf([&] { Start(); }), "Sheet Levels not found");
 }
 
+TEST_F(SettingsLoaderTest, ASpreadsheetThatCantBeReadLeavesTheBalanceAndIsReported) {
+    remote["/sheets"] = R"({"result": []})";
+    TestEngine test({.data = player.path, .content = {content.path}});
+    GameSettings settings;
+    settings.data.version = "old";
+    std::string failure;
+    auto download = settings.DownloadConfiguration(server.Address() + "/sheets",
+                                                   [&](const std::exception& error) { failure = error.what(); });
+    for (int i = 0; i < 20 && !download.IsOver(); ++i) test.Frames();
+    download.Result();
+    EXPECT_EQ(failure, "Sheet Levels not found");
+    EXPECT_EQ(settings.data.version, "old");
+}
+
 TEST_F(SettingsLoaderTest, WithoutAnAddressNobodyIsAsked) {
     content.Write("------- ExternalServices ------- PROD.ExternalServices.yaml", "settings: \"\"");
     EXPECT_EQ(Start(), "packaged");

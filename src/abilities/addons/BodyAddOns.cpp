@@ -9,7 +9,7 @@
 #include "engine/physics/Physics.h"
 
 void HideModelOnStart::OnStart() {
-    if (auto* model = Owner().Parent()->FindChild("Body")) model->SetActive(false);
+    if (auto* model = Owner().Parent()->FindChild("Model")) model->SetActive(false);
 }
 
 static std::vector<Ref<Collider>> SolidsOf(Object& fighter) {

@@ -59,13 +59,13 @@ bool BulletStep::MeetsSomething() {
 bool BulletStep::IsFarFromAll(glm::vec3 step, glm::vec3 middle) const {
     glm::vec3 reach = glm::abs(step) + AITools::shotRadius;
     reach.y += std::abs(middle.y - heightOfSearch);
-    return Engine::Physics().IsClear({middle, reach}, layers);
+    return Engine::Physics().IsClear({middle, reach}, layers, Physics::Triggers::Hit);
 }
 
 std::optional<Hit> BulletStep::FindAhead(glm::vec3 step) const {
     glm::vec3 from = bullet.position - step * 0.2f;
     if (std::abs(flight.velocity.y) < 0.001f) from.y = heightOfSearch;
-    auto hit = Engine::Physics().Ray(from, step, glm::length(step) * 1.4f, layers);
+    auto hit = Engine::Physics().Ray(from, step, glm::length(step) * 1.4f, layers, Physics::Triggers::Hit);
     return hit && MayMeet(*hit->object) ? hit : std::nullopt;
 }
 

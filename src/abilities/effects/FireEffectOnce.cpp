@@ -18,14 +18,25 @@ static Object& TakeTurned(IAbilityEnvironment& env, const std::shared_ptr<Templa
     return env.TakeFromPool(effect, position, rotation);
 }
 
-void FireEffectOnce(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, glm::vec3 position,
-                    glm::quat rotation) {
-    if (!effect) return;
+static void ShowFor(float duration, IAbilityEnvironment& env, const std::shared_ptr<Template>& effect,
+                    glm::vec3 position, glm::quat rotation) {
     Ref<Object> shown = &TakeTurned(env, effect, position, rotation);
     env.StartCoroutine([](IAbilityEnvironment* env, Ref<Object> shown, float duration) -> Routine {
         co_await Seconds(duration);
         if (shown) env->ReleaseToPool(*shown);
-    }(&env, shown, DurationOf(effect, 2)));
+    }(&env, shown, duration));
+}
+
+void FireEffectOnce(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, glm::vec3 position,
+                    glm::quat rotation) {
+    if (effect) ShowFor(DurationOf(effect, 2), env, effect, position, rotation);
+}
+
+float FireEffectOnce_Coroutine(IAbilityEnvironment& env, const std::shared_ptr<Template>& effect, glm::vec3 position,
+                               glm::quat rotation) {
+    const float duration = DurationOf(effect, 1);
+    ShowFor(duration, env, effect, position, rotation);
+    return duration;
 }
 
 static Routine Follow(IAbilityEnvironment* env, std::shared_ptr<Template> effect, float duration,

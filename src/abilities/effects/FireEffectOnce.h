@@ -14,6 +14,10 @@ class Template;
 void FireEffectOnce(IAbilityEnvironment&, const std::shared_ptr<Template>&, glm::vec3 position,
                     glm::quat rotation = {1, 0, 0, 0});
 
+/// Like FireEffectOnce, but an effect without particles lasts one second. Returns for how many seconds it is shown.
+float FireEffectOnce_Coroutine(IAbilityEnvironment&, const std::shared_ptr<Template>&, glm::vec3 position,
+                               glm::quat rotation = {1, 0, 0, 0});
+
 struct EffectPlace {
     glm::vec3 position;
     std::optional<glm::quat> rotation = {};  ///< if empty, the rotation of the template

@@ -1,7 +1,6 @@
 #include "abilities/effects/RadiusSupportedFX.h"
 
 #include "abilities/IAbilityEnvironment.h"
-#include "core/Runtime.h"
 #include "engine/base/Error.h"
 #include "engine/draw/particles/ParticleView.h"
 #include "engine/world/Template.h"
@@ -12,6 +11,7 @@ ShownRadius::ShownRadius(IAbilityEnvironment& env, const std::shared_ptr<Templat
     if (!effect) return;
     if (!effect->Root().Find<RadiusSupportedFX>()) throw Error(effect->Name() + " has no effect that takes a radius");
     fx = env.TakeFromPool(effect, centre).Find<RadiusSupportedFX>();
+    fx->poolFactory = &env;
     fx->radius = grows ? 0 : radius;
     fx->useRadiusCurve = grows;
     fx->finalRadius = radius;
@@ -46,7 +46,7 @@ void RoundAuraFX::Activate() {
     for (int i = 0; i < count; ++i) {
         float angle = float(i) * glm::two_pi<float>() / float(count);
         glm::vec3 out{std::cos(angle), 0, std::sin(angle)};
-        auto& item = Runtime::AbilityEnvironment().TakeFromPool(modelTemplate, centre + out * radius, LookAlong(out));
+        auto& item = poolFactory->TakeFromPool(modelTemplate, centre + out * radius, LookAlong(out));
         item.SetParent(&Owner());
         items.push_back(&item);
     }
@@ -54,5 +54,5 @@ void RoundAuraFX::Activate() {
 
 void RoundAuraFX::Release() {
     for (auto& item : std::exchange(items, {}))
-        if (item) Runtime::AbilityEnvironment().ReleaseToPool(*item);
+        if (item) poolFactory->ReleaseToPool(*item);
 }

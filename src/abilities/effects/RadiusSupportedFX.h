@@ -7,16 +7,18 @@
 #include "engine/world/Component.h"
 
 class IAbilityEnvironment;
+class IPoolFactory;
 class Object;
 class Template;
 
-/// Base class for effects that show the radius of an ability. The code that takes one from its pool sets the radius and
-/// calls Activate(). Before returning the effect, it calls Release().
+/// Base class for effects that show the radius of an ability. The code that takes one from its pool sets these fields
+/// and calls Activate(). Before returning the effect, it calls Release().
 class RadiusSupportedFX : public Component {
 public:
-    float radius = 0;             ///< can change while the effect is shown
-    bool useRadiusCurve = false;  ///< true: `radius` will change
-    float finalRadius = 0;        ///< the largest value that `radius` will have
+    IPoolFactory* poolFactory = nullptr;  ///< gives the effect the objects that it shows
+    float radius = 0;                     ///< can change while the effect is shown
+    bool useRadiusCurve = false;          ///< true: `radius` will change
+    float finalRadius = 0;                ///< the largest value that `radius` will have
 
     virtual void Activate() = 0;
     virtual void Release() {}

@@ -26,7 +26,9 @@ Routine MeleeModule::Run(AbilityExecution run) {
         });
 
     float elapsed = 0, before = -1, sinceDamage = 0;
+    bool isLast = false;
     do {
+        isLast = run.Owner->IsDead();
         melee.ExecuteDue(run, before, elapsed);
         bool isFirst = before < 0;
         before = elapsed;
@@ -35,7 +37,7 @@ Routine MeleeModule::Run(AbilityExecution run) {
         if ((isFirst || again) && melee.Sweep(run)) sinceDamage = 0;
         co_await EndOfFrame();
         elapsed += Engine::Time().Delta();
-    } while (!run.IsCancel() && elapsed < lifeTime && CanGoOn(run));
+    } while (!run.IsCancel() && elapsed < lifeTime && !isLast && run.Owner);
 }
 
 glm::vec3 MeleeModule::Origin(const AbilityExecution& run) const {

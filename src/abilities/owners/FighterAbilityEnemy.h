@@ -41,6 +41,7 @@ public:
     IFloatVariable& HP() override { return combat->hp; }
     IFloatVariable& MissChance() override { return combat->missPercent; }
     IFloatVariable& AttackPower() override { return *attacker->power; }
+    IFloatVariable& AdditionAttackPower() { return Nothing(); }
     IFloatVariable& CriticalChance() override { return Nothing(); }
     IFloatVariable& CriticalMultiplicator() override { return Nothing(); }
     IFloatVariable& CriticalPlusDamage() override { return Nothing(); }

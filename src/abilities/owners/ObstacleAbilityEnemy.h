@@ -50,6 +50,7 @@ public:
 
     IFloatVariable& HP() override { return hp; }
     IFloatVariable& AttackPower() override { return attackPower; }
+    IFloatVariable& AdditionAttackPower() { return additionAttackPower; }
     IFloatVariable& AttackSpeed() override { return attackSpeed; }
     IFloatVariable& MovementSpeed() override { return movementSpeed; }
     IFloatVariable& CriticalChance() override { return criticalChance; }
@@ -99,9 +100,10 @@ private:
     std::function<glm::vec3()> lookOnCalculate;
     const ::BattleSide* side;
     Stat hp{100}, criticalMultiplicator{1};
-    Stat attackPower, attackSpeed, movementSpeed, criticalChance, criticalPlusDamage, plusBossCriticalChance,
-        plusBossCriticalMultiplicator, missChance, plusAttackBoss, plusAttackNoneBoss, multipleAttackNoneBoss,
-        multipleAttackBoss, attackBonusPercent, healBonusPercent, attackSpeedBonusPercent, deadShotChance;
+    Stat attackPower, additionAttackPower, attackSpeed, movementSpeed, criticalChance, criticalPlusDamage,
+        plusBossCriticalChance, plusBossCriticalMultiplicator, missChance, plusAttackBoss, plusAttackNoneBoss,
+        multipleAttackNoneBoss, multipleAttackBoss, attackBonusPercent, healBonusPercent, attackSpeedBonusPercent,
+        deadShotChance;
     bool unbreakable = false, hidden = false, stunned = false, cantDamageByObstacles = false;
     Signal<> never;
     Signal<float, AttackType, bool> neverHit;

@@ -1,9 +1,25 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+
+#include "engine/flow/Task.h"
+
+/// What the device's store offers to ask for a review inside of the game. A failed task has the name of the store's
+/// error.
+class IReviewManager {
+public:
+    virtual ~IReviewManager() = default;
+    virtual Task<> RequestReviewFlow() = 0;
+    virtual Task<> LaunchReviewFlow() = 0;
+};
 
 struct AndroidInternalReview {
-    /// Lets the player rate the game without leaving it, and calls `callback` with whether that was possible. No
-    /// supported device can do this yet, so it always gets false.
-    static void RequestReviewAndroid(const std::function<void(bool)>& callback);
+    /// Lets the player rate the game without leaving it, and calls `callback` with whether that was possible.
+    static void RequestReviewAndroid(std::function<void(bool)> callback);
+
+    /// Creates the store's manager. No supported device has one yet, so this throws until the code for such a device
+    /// replaces it.
+    using NewManager = std::function<std::unique_ptr<IReviewManager>()>;
+    static NewManager& Store();
 };

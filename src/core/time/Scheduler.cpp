@@ -1,6 +1,8 @@
 #include "core/time/Scheduler.h"
 
 #include <limits>
+#include <mutex>
+#include <utility>
 
 #include "core/time/TimeUtils.h"
 #include "engine/Engine.h"
@@ -41,6 +43,20 @@ Handle Scheduler::Queue(double time, double realTime, std::function<void()> acti
     return Instance().actions.emplace_back(std::move(queued));
 }
 
+// These aren't kept by the Scheduler, since another thread can't know whether it still exists.
+static std::mutex handOver;
+static std::vector<std::function<void()>> handedOver;
+
+void Scheduler::ToMonoContext(std::function<void()> action) {
+    std::lock_guard lock(handOver);
+    handedOver.push_back(std::move(action));
+}
+
+std::vector<std::function<void()>> Scheduler::TakeHandedOver() {
+    std::lock_guard lock(handOver);
+    return std::exchange(handedOver, {});
+}
+
 Handle Scheduler::OnEveryFrame(std::function<void()> action) {
     return Instance().everyFrame.Subscribe(std::move(action));
 }
@@ -50,6 +66,7 @@ std::size_t Scheduler::Count() {
 }
 
 void Scheduler::OnFrame() {
+    for (auto& action : TakeHandedOver()) AfterRealtime(0, std::move(action));
     RunDue(double(TimeUtils::Now()));
     everyFrame.Raise();
 }
@@ -104,4 +121,5 @@ void Scheduler::Dispose() {
     if (!instance) return;
     instance->EndRoutines();
     for (auto& action : instance->actions) action->over = true;
+    TakeHandedOver();
 }

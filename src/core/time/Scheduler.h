@@ -21,6 +21,8 @@ public:
     static Handle At(double targetTime, std::function<void()> action);
     /// The action is on time even if the device's clock is set back while it waits.
     static Handle AfterRealtime(double milliseconds, std::function<void()> action);
+    /// The only function that other threads may call. The action runs on the main thread, in the next frame.
+    static void ToMonoContext(std::function<void()> action);
     static Handle OnEveryFrame(std::function<void()> action);
 
     static void AfterFrame(std::function<void()> action, int framesCount);
@@ -36,6 +38,7 @@ public:
     static void Dispose();
 
     void OnFrame() override;
+    void OnDestroy() override { TakeHandedOver(); }
     std::string Describe() const override { return "the scheduler"; }
 
 private:
@@ -47,6 +50,7 @@ private:
         void Dispose() override { over = true; }
     };
     static Handle Queue(double time, double realTime, std::function<void()> action);
+    static std::vector<std::function<void()>> TakeHandedOver();
     void RunDue(double now);
 
     static Ref<Scheduler> instance;

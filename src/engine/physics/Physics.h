@@ -29,8 +29,7 @@ struct Hit {
 /// once. Directions may have any length; `layers` is a mask of Layers.
 class Physics {
 public:
-    /// By default, queries ignore triggers. For example, the opened wall of a section is a trigger, and shots must fly
-    /// through it.
+    /// By default, queries ignore triggers. For example, the open exit of a section is one, and hides nobody.
     enum class Triggers { Pass, Hit };
     static constexpr float unlimited = std::numeric_limits<float>::infinity();
     static constexpr float stepSeconds = 1 / 60.f;

@@ -137,10 +137,14 @@ int AdvModule::CanShowCountIgnoreAdAvailable(const std::string& placement) const
 
 ReactiveProperty<bool>& AdvModule::CanShow(const std::string& name, bool initiateUpdate) {
     auto placement = OrFallback(name);
-    auto& flag = CanShowProperties.at(placement);
+    auto flag = CanShowProperties.find(placement);
+    if (flag == CanShowProperties.end()) {
+        Log::Warning("Placement not exist : " + placement);
+        return m_notAllowedStub;
+    }
     if (initiateUpdate && placement != NameOf(AdvPlacement::fallback))
-        flag.SetValue(CalculateCanShow(placement, true, false));
-    return flag;
+        flag->second.SetValue(CalculateCanShow(placement, true, false));
+    return flag->second;
 }
 
 void AdvModule::Reload() {

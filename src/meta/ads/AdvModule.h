@@ -69,6 +69,7 @@ private:
     const ConditionChecker& m_conditionChecker;
     IAdService& adService;
     std::map<std::string, ReactiveProperty<bool>> CanShowProperties;
+    ReactiveProperty<bool> m_notAllowedStub;  // always false; for a placement that only a newer version of the game has
     std::map<std::string, Disposables> ScheduledRecalculate;
     Disposables midnight, disposables;
 };

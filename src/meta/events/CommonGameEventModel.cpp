@@ -4,10 +4,6 @@ DateTime CommonGameEventModel::StartTime() const {
     return TimeUtils::PreviousDayOfWeek(StartDayOfWeek, StartHour);
 }
 
-DateTime CommonGameEventModel::EndTime() const {
-    return TimeUtils::LocalToUTC(TimeUtils::UTCToLocal(StartTime()) + EventDuration);
-}
-
 EventSpan CommonGameEventModel::TimeBeforeActive() const {
     if (IsActive()) return {};
     return TimeUtils::NextDayOfWeek(StartDayOfWeek, StartHour) - TimeUtils::NowDateTime();
@@ -15,5 +11,5 @@ EventSpan CommonGameEventModel::TimeBeforeActive() const {
 
 EventSpan CommonGameEventModel::TimeBeforeEnd() const {
     if (!IsActive()) return {};
-    return EndTime() - TimeUtils::NowDateTime();
+    return StartTime() + EventDuration - TimeUtils::NowDateTime();
 }

@@ -9,7 +9,7 @@ inline EventSpan TimeSince(std::int64_t stamp) {
     return EventSpan(double(TimeUtils::Now()) - double(stamp));
 }
 
-/// The period in which a weekly event is open, in the player's local time.
+/// The period in which a weekly event is open. It begins by the player's local time.
 struct CommonGameEventModel {
     DayOfWeek StartDayOfWeek{};
     int StartHour = 0;
@@ -17,10 +17,7 @@ struct CommonGameEventModel {
 
     /// The last time at which the event has opened.
     DateTime StartTime() const;
-    /// On the local clock, this is always `EventDuration` after the start, even if daylight
-    /// saving time begins or ends between.
-    DateTime EndTime() const;
-    bool IsActive() const { return EndTime() > TimeUtils::NowDateTime(); }
+    bool IsActive() const { return StartTime() + EventDuration > TimeUtils::NowDateTime(); }
     EventSpan TimeBeforeActive() const;  ///< 0 while the event is open
     EventSpan TimeBeforeEnd() const;     ///< 0 while the event is closed
 };

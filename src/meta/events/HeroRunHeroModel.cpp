@@ -135,8 +135,9 @@ void HeroRunHeroModel::PurchaseReRollIntent(Answer callback) {
 
 void HeroRunHeroModel::FinalizeReRoll() {
     GrantStep step;
-    PayOffReRoll(CurrentReRollPrice());  // first, because paying can fail, and because the reroll raises the price
+    int price = CurrentReRollPrice();  // the reroll raises it for the next time
     MakeReRoll();
+    PayOffReRoll(price);
 }
 
 void HeroRunHeroModel::PayOffReRoll(int price) {

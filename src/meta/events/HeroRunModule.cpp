@@ -250,9 +250,7 @@ void HeroRunModule::ReRollAllHeroes() {
 
 void HeroRunModule::ReRollAllIntent(std::function<void(bool)> callback) {
     if (!ReRollAllAllowed()) return callback ? callback(false) : void();
-    auto& ads = GameServices::Ads();
-    ads.CanShow(NameOf(AdvPlacement::heroRunReRoll), true);
-    ads.Show(NameOf(AdvPlacement::heroRunReRoll), [this, callback](bool success) {
+    GameServices::Ads().Show(NameOf(AdvPlacement::heroRunReRoll), [this, callback](bool success) {
         if (success)
             ReRollAllHeroes();
         else

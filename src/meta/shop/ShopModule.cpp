@@ -100,7 +100,10 @@ void ShopModule::SubscribeGameEvents() {
 
 void ShopModule::SubscribeShopOpened(TriggersModule& triggers, ApplicationLifecycle& lifecycle) {
     if (!ABProviderModule::GetTutorialEnabled()) m_shopOpened.SetValue(true);
-    subscriptions += m_shopOpened.Subscribe([this](bool) { UpdateShop(); }, true);
+    auto updateWhenOpened = [this](bool isOpened) {
+        if (isOpened) UpdateShop();
+    };
+    subscriptions += m_shopOpened.Subscribe(updateWhenOpened, true);
     subscriptions += m_trustedTimeService.SubscribeUpdateTime([this] { UpdateShop(); });
     subscriptions += lifecycle.Subscribe([this](bool paused) {
         auto* scene = Engine::Scenes().Active();

@@ -26,7 +26,9 @@ static void LogFailure(const BackendCall& call, const HttpAnswer& answer, const 
 }
 
 Task<std::optional<std::string>> TryAsk(BackendCall call) {
-    HttpRequest request{.address = ExternalServices::Load(StartOptions::Current().debug)->leaderboard + call.path,
+    // Testers sign in at the server for development, but profiles and leaderboard are those of all players.
+    bool isDev = StartOptions::Current().debug && !call.withToken;
+    HttpRequest request{.address = ExternalServices::Load(isDev)->leaderboard + call.path,
                         .method = call.method,
                         .body = call.body,
                         .headers = {{"Content-Type", "application/json"}}};

@@ -302,10 +302,8 @@ static void ForgetRefusalIfReplaced(const std::optional<std::string>& newSetting
 }
 
 Task<std::optional<Settings>> SettingsLoader::Update() {
-    // Both requests are sent at once, so that the start waits only as long as for one.
-    auto settingsToken = Download(settingsTokenFile), levelsToken = Download(levelsTokenFile);
-    auto newSettings = co_await settingsToken;
-    auto newLevels = co_await levelsToken;
+    auto newSettings = co_await Download(settingsTokenFile);
+    auto newLevels = co_await Download(levelsTokenFile);
     ForgetRefusalIfReplaced(newSettings, settingsCrc32, newLevels, levelsCrc32);
     if (newLevels && newLevels != levelsCrc32 && !IsRefused(*newLevels)) {
         auto archive = co_await Download(levelsFile);

@@ -101,7 +101,12 @@ std::shared_ptr<Gear> GameSettings::InstantiateGear(const std::string& name) con
     return gear;
 }
 
-Task<> GameSettings::DownloadConfiguration(std::string url) {
-    auto sheets = co_await DownloadConfigFromGoogleSheet(googleSheetImport, std::move(url));
-    data = ParseSettings(*sheets, *this);
+Task<> GameSettings::DownloadConfiguration(std::string url, std::function<void(const std::exception&)> onError) {
+    try {
+        auto sheets = co_await DownloadConfigFromGoogleSheet(googleSheetImport, std::move(url));
+        data = ParseSettings(*sheets, *this);
+    } catch (const std::exception& error) {
+        if (!onError) throw;
+        onError(error);
+    }
 }

@@ -55,8 +55,8 @@ public:
     std::shared_ptr<Gear> InstantiateGear(const std::string& name) const;
 
     /// Loads the balance from a spreadsheet, given by the address of its JSON form or by its key for the export script.
-    /// If that fails, the old balance stays.
-    Task<> DownloadConfiguration(std::string url);
+    /// If that fails, the old balance stays; `onError` gets the error, or else the task fails with it.
+    Task<> DownloadConfiguration(std::string url, std::function<void(const std::exception&)> onError = {});
 
     FIELDS(GameSettings, inGameCreatedCharactersName, disabledCharacters, developmentCharacterPresets,
            googleSheetImport, settingsCrc32, levelsCrc32, data)

@@ -18,18 +18,23 @@ void PlayerProgressionTest::LogHeroes() {
     for (auto& character : Runtime::GameSettings().data.characters) LogHero(character.name);
 }
 
+std::string PlayerProgressionTest::FormatElems(const std::vector<std::string>& values) {
+    return fmt::format("{}", fmt::join(values, "\n"));
+}
+
 void PlayerProgressionTest::LogHero(const std::string& name) {
     auto& hero = Runtime::PlayerSettings().GetCharacterProgression(name);
     PlayerSettingsSync now(name);
     auto word = [](bool yes) { return yes ? "True" : "False"; };
     std::vector<std::string> slots;
     for (auto& slot : now.GetSlots()) slots.push_back(slot->Ability()->Name() + "-" + word(slot->IsAllowToUse()));
-    Log::Info(
-        fmt::format("<b>{}</b>\nis opened: {}\nstars: {} / {}\nlevel: {} / {}\nabilities: {}\n"
-                    "abilities slots: {}\ncan upgrade level: {}\ncan upgrade rating: {}",
-                    name, word(hero.isOpen()), now.Rating(), now.MaxRating(), now.Level(), now.MaxLevel(),
-                    fmt::join(now.ActiveAbilities(), ","), fmt::join(slots, ","), NameOf(now.CanUpgrade()),
-                    NameOf(now.CanUpgradeRating())));
+    Log::Info(FormatElems({fmt::format("<b>{}</b>", name), fmt::format("is opened: {}", word(hero.isOpen())),
+                           fmt::format("stars: {} / {}", now.Rating(), now.MaxRating()),
+                           fmt::format("level: {} / {}", now.Level(), now.MaxLevel()),
+                           fmt::format("abilities: {}", fmt::join(now.ActiveAbilities(), ",")),
+                           fmt::format("abilities slots: {}", fmt::join(slots, ",")),
+                           fmt::format("can upgrade level: {}", NameOf(now.CanUpgrade())),
+                           fmt::format("can upgrade rating: {}", NameOf(now.CanUpgradeRating()))}));
 }
 
 void PlayerProgressionTest::LevelUpIntent(int index) {

@@ -12,7 +12,6 @@
 #include "engine/base/Number.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Batch.h"
-#include "engine/draw/Rect.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
@@ -78,7 +77,6 @@ void HitPopupText::OnLateFrame() {
         if (label.target) label.place = label.target->Position();
     }
     std::erase_if(labels, [this](auto& label) { return label.age >= animationDuration + label.showTextDuration; });
-    if (auto* view = ArenaView::Current()) LiftOlderLabels(*view);
 }
 
 void HitPopupText::EndBatch() {
@@ -100,8 +98,7 @@ void HitPopupText::ShowDamage(Combat& target, const Damage& damage) {
     const bool isGrave = damage.isCritical || target.IsPlayer();
     Add(target, {.text = WriteNumbers(std::to_string(ToInt(damage.sum))) + (damage.isCritical ? "!" : ""),
                  .size = fontSize * (isGrave ? 2 : 1),
-                 .colour = isGrave ? red : Colour(),
-                 .standsAside = true});
+                 .colour = isGrave ? red : Colour()});
 }
 
 void HitPopupText::ShowHeal(Combat& target, int value) {
@@ -113,47 +110,23 @@ void HitPopupText::ShowMiss(Combat& target) {
 }
 
 void HitPopupText::ShowText(Combat& target, std::string text, CustomHitTextStyle style) {
-    constexpr Colour colours[]{red, red, grey, green, blue};  // the colours of the texts, in the order of the styles
-    const float size = fontSize * (style == CustomHitTextStyle::LikeCritical ? 2 : 1);
-    Add(target, {UpperCase(text), size, colours[int(style)], 2, 1.5f, 0.5f});
+    using enum CustomHitTextStyle;
+    const Colour colour = style == LikeDamage || style == LikeCritical ? red
+                          : style == LikeMiss                          ? grey
+                          : style == LikeHeal                          ? green
+                          : style == LikeText                          ? blue
+                                                                       : Colour();
+    Add(target, {UpperCase(text), fontSize * (style == LikeCritical ? 2 : 1), colour, 2, 1.5f, 0.5f});
 }
 
 /// Adds a text over the fighter. Texts drift to the right and to the left in turn.
 void HitPopupText::Add(Combat& target, Label label) {
-    auto* bar = target.Owner().FindInChildren<CharacterUI>(Object::Look::All);
+    auto* bar = target.Owner().FindInChildren<CharacterUI>();
     label.target = bar ? &bar->Owner() : &target.Owner();
     label.place = label.target->Position();
     label.extent = Engine::Font().Measure(label.text, 1);
-    const bool toTheRight = ++eventsCountEmitted % 2;
-    label.drift = (toTheRight ? randomMaxX : randomMinX) * label.intensity * chance.Part();
-    if (label.standsAside) label.pivot = toTheRight ? -0.08f : 1.08f;
+    label.drift = (++eventsCountEmitted % 2 ? randomMaxX : randomMinX) * label.intensity * chance.Part();
     labels.push_back(std::move(label));
-}
-
-/// Where a text of this width begins: at `left`, or shifted so that all of it is on the screen.
-static float OnScreen(float left, float width) {
-    constexpr float margin = 3;
-    return std::max(std::min(left, Engine::Screen().Size().x - width - margin), margin);
-}
-
-/// Lifts older texts until the newer ones don't cover them, but not so far that they no longer seem to belong to their
-/// fighter.
-void HitPopupText::LiftOlderLabels(const ArenaView& view) {
-    constexpr float highest = 2.5f;
-    std::vector<Rect> taken;
-    for (auto& label : std::views::reverse(labels)) {
-        glm::vec2 extent = label.extent * (label.size * label.scale * view.PixelsPerUnit());
-        extent.y *= 0.75f;  // letters don't fill the height of a line, so texts may overlap a little
-        Rect own{PlaceOf(view, label) - extent * glm::vec2(label.pivot, 0.5f), extent};
-        own.at.x = OnScreen(own.at.x, extent.x);
-        const float lowest = own.at.y;
-        auto isInTheWay = [&own](const Rect& other) { return !own.Common(other).IsEmpty(); };
-        for (auto other = taken.begin(); (other = std::ranges::find_if(taken, isInTheWay)) != taken.end();)
-            own.at.y = other->at.y - extent.y - 1;
-        taken.push_back(own);
-        const float wanted = std::min((lowest - own.at.y) / view.PixelsPerUnit(), highest);
-        label.lift += (wanted - label.lift) * std::min(12 * Engine::Time().Delta(), 1.f);
-    }
 }
 
 void HitPopupText::Draw(Batch& batch, DrawLayer) {
@@ -181,12 +154,12 @@ void HitPopupText::DrawLabel(Batch& batch, const ArenaView& view, const Label& l
         1 - Eased(Ease::InQuad, std::clamp((label.age - half - label.showTextDuration) / half, 0.f, 1.f));
     const float scale = label.scale * Risen(label, Ease::OutBack) * left, size = label.size * view.PixelsPerUnit();
     const glm::vec2 extent = label.extent * size;
-    glm::vec2 at = PlaceOf(view, label) - glm::vec2(0, label.lift * view.PixelsPerUnit());
-    const float before = label.pivot * extent.x * scale;
-    at.x = OnScreen(at.x - before, extent.x * scale) + before;
+    glm::vec2 at = PlaceOf(view, label);
+    const float margin = extent.x * scale / 2 + 3;  // all of the text stays on the screen
+    at.x = std::max(std::min(at.x, Engine::Screen().Size().x - margin), margin);
     batch.SetTransform({scale, 0, 0, scale, at.x, at.y});
     const bool isDark = label.colour == red;  // it needs a light rim to be read
     const Colour rim = isDark ? Engine::Theme().light : Engine::Theme().ink;
     const TextLook look{size, label.colour, std::max(size * 0.1f, 1.5f), rim, targetAlpha * left};
-    Engine::Font().Draw(batch, label.text, -extent * glm::vec2(label.pivot, 0.5f), look);
+    Engine::Font().Draw(batch, label.text, -extent * 0.5f, look);
 }

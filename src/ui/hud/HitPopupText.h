@@ -27,12 +27,9 @@ public:
         Colour colour;
         float intensity = 1;  ///< a factor for how far the text moves sideways
         float scale = 1, showTextDuration = 0;
-        bool standsAside = false;  ///< all of it is on the side to which it drifts, so it doesn't cover the one before
-        Ref<Object> target{};      ///< the text's fighter; once that is destroyed, the text stays where it is
+        Ref<Object> target{};  ///< the text's fighter; once that is destroyed, the text stays where it is
         glm::vec3 place{0};
         float drift = 0, age = 0;
-        float pivot = 0.5f;   ///< the part of its width that is to the left of its place
-        float lift = 0;       ///< how far newer texts have pushed this one up
         glm::vec2 extent{0};  ///< width and height of the text in a font of size 1
     };
     const std::vector<Label>& Labels() const { return labels; }
@@ -63,14 +60,13 @@ private:
     void ShowHeal(Combat& target, int value);
     void ShowMiss(Combat& target);
     void Add(Combat& target, Label);
-    void LiftOlderLabels(const ArenaView&);
     float Risen(const Label&, Ease) const;
     glm::vec2 PlaceOf(const ArenaView&, const Label&) const;
     void DrawLabel(Batch&, const ArenaView&, const Label&) const;
 
-    float animationDuration = 0.8f;  // seconds in which a text rises and shrinks
-    float fontSize = 0.55f;          // the height of a text, in units of the arena
-    glm::vec3 offsetInitialPosition{0}, offsetFinalPosition{0, 1.2f, 0};
+    float animationDuration = 1;  // seconds in which a text rises and shrinks
+    float fontSize = 0.7f;        // the height of a text, in units of the arena
+    glm::vec3 offsetInitialPosition{0, 1, 0}, offsetFinalPosition{0, 3, 0};
     float randomMinX = -0.5f, randomMaxX = 0.5f, targetAlpha = 1;
 
     // The hits that are being added up now, and those that wait to be shown: the newest first, one in each frame.

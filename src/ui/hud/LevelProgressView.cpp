@@ -21,7 +21,7 @@ void LevelProgressView::OnStart() {
         model->OnSectionChanged();
         UpdateVisual();
     });
-    disposables += model.emplace().CurrentLevelProgress.Subscribe([this](float part) { MoveTo(part); });
+    disposables += model.emplace().CurrentLevelProgress.Subscribe([this](float part) { MoveTo(part); }, true);
     disposables += battle.BossSectionStart.Subscribe([this](Enemy&) { Show(false); });
     disposables += battle.BossSectionSuccess.Subscribe([this] { Show(true); });
 }
@@ -44,7 +44,6 @@ void LevelProgressView::UpdateVisual() {
 }
 
 void LevelProgressView::MoveTo(float part) {
-    if (part == sliderValue) return;
     moving.Kill();
     moving = TweenBetween(*this, sliderValue, part, 0.2f, [this](float now) { SetSlider(now); });
     moving.OnComplete([this] { ScaleHangle(); });

@@ -5,6 +5,7 @@
 #include "ui/hud/CharacterUI.h"
 #include "ui/hud/CurrentLevelName.h"
 #include "ui/hud/EdgeGlow.h"
+#include "ui/hud/FlashOnHit.h"
 #include "ui/hud/FloatVariableText.h"
 #include "ui/hud/HealthBarComponent.h"
 #include "ui/hud/HealthBarToLoadingProgressBar.h"
@@ -28,6 +29,7 @@ void RegisterHud(Types& types) {
     types.Add<CurrentLevelName>();
     types.Add<EarnedCoins>();
     types.Add<EdgeGlow>();
+    types.Add<FlashOnHit>();
     types.Add<FloatVariableText>();
     types.Add<HealthBarComponent>();
     types.Add<HealthBarImage>();

@@ -1,5 +1,7 @@
 #include "core/time/Scheduler.h"
 
+#include <thread>
+
 #include "core/time/TimeUtils.h"
 #include "engine/base/Time.h"
 #include "support/TestEngine.h"
@@ -34,6 +36,19 @@ TEST_F(SchedulerTest, RunsDueTimersNewestFirstAndNeverInsideTheCall) {
     done.clear();
     test.Seconds(0.5);
     EXPECT_THAT(done, testing::Contains("half a second").Times(1));
+}
+
+TEST_F(SchedulerTest, OtherThreadsHandTheirActionsToTheMainThread) {
+    Scheduler::Instance();
+    std::thread::id ranOn;
+    std::thread([&] { Scheduler::ToMonoContext([&] { ranOn = std::this_thread::get_id(); }); }).join();
+    EXPECT_EQ(ranOn, std::thread::id());
+    test.Frames();
+    EXPECT_EQ(ranOn, std::this_thread::get_id());
+    Scheduler::ToMonoContext(Do("too late"));
+    Scheduler::Dispose();
+    test.Frames();
+    EXPECT_THAT(done, ElementsAre());
 }
 
 TEST_F(SchedulerTest, AClockThatIsSetBackHoldsNoTimerUp) {

@@ -16,7 +16,9 @@
 #include "state/gear/EquipGear.h"
 #include "state/records/PlayerState.h"
 #include "support/Reports.h"
+#include "ui/screens/levelend/LevelEndPopup.h"
 #include "ui/screens/levelend/PickedItems.h"
+#include "ui/screens/levelend/RevivePopup.h"
 
 using testing::ElementsAre;
 
@@ -55,6 +57,22 @@ TEST(PickedItemsShape, OneRowUpToFiveThenTwo) {
     for (auto [count, shape] : {std::pair{4, Shape{1, 4}}, {5, {1, 5}}, {6, {2, 4}}, {7, {2, 5}}})
         EXPECT_EQ(PickedItems::CalculateColumnsCount(count), shape) << count;
     EXPECT_EQ(PickedItems::DropCount({.energy = 5}), 1);
+}
+
+TEST_F(ResultTest, EachPopupShowsASample) {
+    auto open = [](const char* scene) {
+        GameSceneManager::LoadScene(scene, LoadSceneMode::Additive);
+        return Engine::Scenes().Find(scene)->Roots().front();
+    };
+    open("LevelSuccess")->Find<LevelSuccessPopup>()->ShowDebug();
+    Play("expect text StageNumber \"Won!\" within 2\nwait 6\nexpect object Double");
+    EXPECT_EQ(Named("Found").Children().size(), 2u + 10 + 5) << "coins, keys, gear, receipts";
+    GameSceneManager::ClosePopupByName("LevelSuccess");
+    open("LevelFailed")->Find<LevelFailedPopup>()->ShowDebug();
+    Play("expect text StageNumber 45 within 2\nexpect object NewBest within 2");
+    GameSceneManager::ClosePopupByName("LevelFailed");
+    open("Revive")->Find<RevivePopup>()->ShowDebug();
+    Play("wait 0.1\nexpect object WatchAd\nexpect object Take");
 }
 
 TEST_F(ResultTest, TilesComeOneByOneAndScrollAndALossOffersNoAd) {

@@ -120,24 +120,3 @@ TEST_F(PlayedGame, AMutedGameIsSilentFromItsFirstFrame) {
     for (int frame = 0; frame < 120; ++frame) Play("expect silence\nwait 0");
     EXPECT_TRUE(Engine::Sounds().IsPlaying("MenuMusic"));
 }
-
-TEST_F(PlayedGame, TheGalleryPlaysEachSound) {
-    Play("expect scene Main within 5");
-    auto& canvas = Object::Make("Canvas");
-    canvas.Add<Canvas>().order = 500;
-    LoadAsset<Template>("SoundsPage")->Copy(&canvas);
-    Play(R"(
-        wait 0.1
-        tap Anvil
-        expect sound Anvil
-        tap Before
-    )");
-    if (!canvas.FindDeep("WinterMap")) Play("tap Before");  // there are two pages to go back if the last one isn't full
-    Play(R"(
-        tap WinterMap
-        expect sound WinterMap
-        expect silence Anvil
-        tap Hush
-        expect silence WinterMap
-    )");
-}

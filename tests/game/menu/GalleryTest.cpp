@@ -168,7 +168,6 @@ TEST_F(GalleryTest, EveryWidgetStandsOnAPageAndAnswers) {
     Visit("tap LabelsTab\nwait 0.3\ntap Recolour\nwait 1.1\ntap SoundSwitch\nexpect sound Tap");
     EXPECT_TRUE(The<SettingsToggle>("SoundSwitch").isOn);
     EXPECT_EQ(The<Stripe>("RedStripe").Color(), StripeColor::Cyan);
-    Visit("tap SoundsTab\nwait 0.3\ntap Anvil\nexpect sound Anvil\ntap Next\ntap Hush\nexpect silence Anvil");
     Visit("tap EffectsTab\nwait 0.3\ntap Again\ntap Pay\ntap Dusk\nexpect object Night");
     Visit(R"(
         tap BasicsTab

@@ -12,6 +12,7 @@
 #include "settings/catalogue/GameObjects.h"
 #include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
+#include "ui/screens/gear/EquipDetailsPopup.h"
 #include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
 #include "ui/screens/gear/fuse/FuseStatItem.h"
@@ -119,6 +120,8 @@ TEST_F(GearTest, TheDetailsEquipAndUpgradeOnceForEachPress) {
     Play("wait 0.8\nexpect text Piece/Level \"  2\"\ntap Upgrade");
     EXPECT_EQ(cap->properties.level, 3);
     EXPECT_EQ(Named("Effects").Children().size(), 2u);
+    Engine::Scenes().FindFirst<EquipDetailsPopup>()->TestText();
+    EXPECT_EQ(Named("Effects").Children().size(), 3u);
     Play("tap Details/Close\nexpect text GearHealth 498 within 1");
 }
 
@@ -190,6 +193,13 @@ TEST_F(GearTest, ThreeAlikeAreFusedOnTheirHighestLevelAndAllOfItIsKept) {
     Play("expect scene Main within 5");
     EXPECT_THAT(Owned(), after);
     EXPECT_EQ(Runtime::PlayerState().statisticData->gearFuseCount, 1);
+}
+
+TEST_F(GearTest, ASampleOfAFuseIsOneQualityBetter) {
+    auto& screen = LoadAsset<Template>("FuseResult")->Copy(&Named("AdditionPages"));
+    screen.Find<FuseResultScreen>()->DebugAnimate();
+    Play("expect text FusedQuality Rare within 4");
+    EXPECT_EQ(Told(*screen.FindDeep("After")->Find<GearItem>()->Model()), "LeatherCap Rare 10 Default");
 }
 
 TEST_F(GearTest, TheHeroIsTurnedAndFacesThePlayerAgain) {

@@ -69,7 +69,6 @@ TEST_F(HeroRunPlayed, OnSaturdayMorningItOpensHeReRollsFightsAndClaims) {
     GiveUp();
     EXPECT_EQ(Runtime::ResourceSettings().energy->Value(), energy);
 
-    Play("expect object RunNews");
     OpenPage();
     Play("expect no object RerollAll\nexpect object Hero3/Revive\nexpect text Why \"Select active hero to start\"");
     Play("expect text AttemptsLeft \"Attempt x 2\"");

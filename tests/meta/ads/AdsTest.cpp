@@ -161,8 +161,8 @@ TEST_F(AdsTest, PayersConditionsAndChanceDecideToo) {
     economy.conditions["regular"].isPayingUser = false;
     place.conditions = {"regular"};
     EXPECT_FALSE(ads->CanShow("revive", true).Value());
-    state->economyData->adPlacesData[AdvPlacement::gift0];
-    for (auto* unknown : {"gift0", "nowhere"}) EXPECT_FALSE(ads->CanShow(unknown, true).Value());
+    for (auto saved : {AdvPlacement::gift0, AdvPlacement(99)}) state->economyData->adPlacesData[saved];
+    for (auto* unknown : {"gift0", "nowhere", "99"}) EXPECT_FALSE(ads->CanShow(unknown, true).Value());
 }
 
 TEST_F(AdsTest, EveryShowIsAnsweredOnce) {
@@ -196,4 +196,13 @@ TEST_F(AdsTest, FailedLoadsAreRetriedAfterGrowingDelays) {
         engine.Seconds(0.2);
         EXPECT_EQ(kit->loads, 1);
     }
+}
+
+TEST(DummyAds, AreAlwaysThereAndEndAtOnce) {
+    DummyAdService ads;
+    std::vector<bool> heard;
+    auto hear = [&](bool is) { heard.push_back(is); };
+    ads.OnAdvAvailableChanged(AdType::Rewarded, hear);
+    ads.Show(AdType::Rewarded, hear);
+    EXPECT_THAT(heard, ElementsAre(true, true));
 }

@@ -25,7 +25,7 @@ protected:
 
 }  // namespace
 
-TEST(HeroRunWindow, ItOpensAndClosesByThePlayersClockAlsoWhenThatIsChanged) {
+TEST(HeroRunWindow, ItOpensByThePlayersClockAndLastsAsLongWhenThatIsChanged) {
     using namespace std::chrono;
     TestEngine test;
     Engine::Device().SetTimeZone("Europe/Berlin");
@@ -33,8 +33,10 @@ TEST(HeroRunWindow, ItOpensAndClosesByThePlayersClockAlsoWhenThatIsChanged) {
     auto at = [](DateTime local) {
         Engine::Time().SetWallClock(TimeUtils::LocalToUTC(local).time_since_epoch().count());
     };
-    // A normal weekend, and those in which daylight saving time begins and ends.
-    for (sys_days day : {2027y / January / 16, 2027y / March / 27, 2027y / October / 30}) {
+    // A normal weekend, and those in which daylight saving time begins and ends: it always lasts 48 hours.
+    for (auto [day, shift] : {std::pair<sys_days, hours>(2027y / January / 16, 0h),
+                              {2027y / March / 27, 1h},
+                              {2027y / October / 30, -1h}}) {
         at(day + 9h + 59min);
         EXPECT_FALSE(window.IsActive());
         EXPECT_EQ(std::pair(window.TimeBeforeActive(), window.TimeBeforeEnd()),
@@ -42,12 +44,12 @@ TEST(HeroRunWindow, ItOpensAndClosesByThePlayersClockAlsoWhenThatIsChanged) {
         at(day + 10h);
         EXPECT_TRUE(window.IsActive());
         EXPECT_EQ(window.StartTime(), TimeUtils::NowDateTime());
-        at(day + 48h + 9h + 59min);
+        at(day + 48h + shift + 9h + 59min);
         EXPECT_EQ(std::pair(window.TimeBeforeActive(), window.TimeBeforeEnd()),
                   std::pair(EventSpan(), EventSpan(1min)));
-        at(day + 48h + 10h);
+        at(day + 48h + shift + 10h);
         EXPECT_FALSE(window.IsActive());
-        EXPECT_EQ(window.TimeBeforeActive(), 120h);
+        EXPECT_EQ(window.TimeBeforeActive(), 120h - shift);
     }
 }
 

@@ -10,7 +10,7 @@
 #include "engine/base/Time.h"
 #include "engine/data/Document.h"
 #include "engine/draw/Theme.h"
-#include "engine/draw/arena/ArenaView.h"
+#include "engine/draw/models/ModelView.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/graphics/Text.h"
@@ -53,18 +53,14 @@ struct HudTest : LevelGame {
 
 }  // namespace
 
-TEST_F(HudTest, AnOlderNumberMakesWayForANewerOne) {
-    Object::Make("view").Add<ArenaView>();
+TEST_F(HudTest, AnEnemyFlashesWhenItIsHit) {
     auto& enemy = Fighter();
-    for (int i = 0; i < 3; ++i) {
-        Hit(enemy, 200);
-        test.Frames(10);
-    }
-    test.Frames(12);  // the third has risen to the first, which is on the same side
-    auto& labels = Engine::Scenes().FindFirst<HitPopupText>()->Labels();
-    ASSERT_EQ(labels.size(), 3u);
-    EXPECT_GT(labels[0].lift, 0.3f);
-    EXPECT_EQ(labels[2].lift, 0);
+    auto& body = Object::Make("Body", &enemy.Owner()).Add<ModelView>();
+    Hit(enemy, 1);
+    test.Seconds(0.1);
+    EXPECT_GT(body.flash, 0.8f);
+    test.Seconds(0.15);
+    EXPECT_EQ(body.flash, 0);
 }
 
 TEST_F(HudTest, TheProgressFadesOutForABanner) {

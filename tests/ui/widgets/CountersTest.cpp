@@ -142,6 +142,12 @@ TEST_F(CounterTest, AStatLineCountsToItsNewValue) {
     line.SetActive(true);
     EXPECT_EQ(Watch(1), "+20");
     EXPECT_FALSE(line.FindDeep("Next")->IsActive());
+
+    stat.Reset();
+    EXPECT_EQ(Shown(), "+24");
+    stat.AnimateStatChange();
+    test.Seconds(3);
+    EXPECT_EQ(Shown() + Says(line, "Next"), "+20(+20)");
 }
 
 TEST_F(CounterTest, StarsComeAndGoAtTheEnd) {

@@ -5,9 +5,12 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 
+/// The name under which a fighter keeps his ring.
+static const char* const ringKey = "AuraCombinationModule.AppendAura";
+
 static Routine HostRing(AbilityExecution run) {
     auto ring = std::make_shared<AuraRing>(run);
-    run.Owner->ring = ring;
+    run.Owner->SetData(ringKey, std::weak_ptr(ring));
     ring->Join(run.Ability);
     while (!run.IsCancel() && run.Owner) {
         ring->Turn();
@@ -22,6 +25,6 @@ static Routine JoinRing(std::weak_ptr<AuraRing> ring, AbilityExecution run) {
 }
 
 Routine AuraCombinationModule::Run(AbilityExecution run) {
-    auto ring = run.Owner->ring;
+    auto ring = run.Owner->GetData(ringKey, std::weak_ptr<AuraRing>());
     return ring.expired() ? HostRing(std::move(run)) : JoinRing(ring, std::move(run));
 }

@@ -13,13 +13,15 @@
 
 void HitEffect::OnStart() {
     auto& fighter = *Owner().Find<Combat>();
-    model = Owner().FindChild("Body");
+    model = Owner().FindChild("Model");
     selectedIndicator = Owner().FindChild("SelectedIndicator");
     if (selectedIndicator) initialIndicatorScale = selectedIndicator->Local().scale;
     if (isEnabled) disposables += fighter.OnHit.Subscribe([this](auto...) { OnHit(); });
-    const float strength = fighter.IsBoss() ? 0.4f : 1;
-    if (flashSeconds > 0) disposables += fighter.OnHit.Subscribe([this, strength](auto...) { Flash(strength); });
-    if (fighter.IsBoss() || knock <= 0) return;
+    if (fighter.IsPlayer()) return;
+    disposables += fighter.OnHit.Subscribe([this](auto...) {
+        if (auto* animator = Owner().FindInChildren<Animator>()) animator->Trigger("TakeDamage");
+    });
+    if (fighter.IsBoss()) return;
     disposables += BattleEvents().EnemyHit.Subscribe([this](const HitEventData& hit) {
         if (&hit.to->Owner() != &Owner() || !hit.from || hit.attackType != AttackType::Default) return;
         const glm::vec3 way = Flat(Owner().Position() - hit.from->Owner().Position());
@@ -48,16 +50,9 @@ Routine HitEffect::AnimateHit() {
     }
 }
 
-void HitEffect::Flash(float strength) {
-    if (auto* animator = Owner().FindInChildren<Animator>()) animator->Trigger("TakeDamage");
-    if (auto* view = Owner().FindInChildren<ModelView>()) {
-        flash.Kill();
-        flash = TweenTo(*view, view->flash, 0, flashSeconds).From(strength);
-    }
-}
-
 /// Others move the body too, for example when the enemy leaps. So only the change is added to its position.
 void HitEffect::KnockBack(glm::vec3 way) {
+    constexpr float knock = 0.45f;  // how far a shot knocks the body back, in units
     auto* view = Owner().FindInChildren<ModelView>();
     if (!view) return;
     auto place = [this, body = Ref<Object>(&view->Owner())](glm::vec3 now) {

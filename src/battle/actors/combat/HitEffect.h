@@ -9,9 +9,9 @@
 class ParticleView;
 struct HitEventData;
 
-/// Shows each hit on a fighter: his body is squashed and stretched for a moment. An enemy also flashes white and plays
-/// the "TakeDamage" animation, and a shot knocks his body back, but not himself, and makes drops in the body's colour
-/// fly off behind it. A boss flashes weakly and stands firm, since he is hit nearly all the time.
+/// Shows each hit on a fighter: his body is squashed and stretched for a moment. An enemy also plays the
+/// "TakeDamage" animation, and a shot knocks his body back, but not himself, and makes drops in the body's colour fly
+/// off behind it. A boss stands firm, since he is hit nearly all the time.
 class HitEffect : public Component {
 public:
     void OnStart() override;
@@ -21,7 +21,6 @@ public:
 private:
     void OnHit();
     Routine AnimateHit();
-    void Flash(float strength);
     void KnockBack(glm::vec3 way);
     void Splash(glm::vec3 way);
 
@@ -29,15 +28,13 @@ private:
     float speed = 1;  // how often the squash would fit into a second
     Ease easing = Ease::Linear;
     Curve scaleYCurve, scaleXCurve, scaleZCurve;  // added to the scale of the body, while the time goes from 0 to 1
-    float flashSeconds = 0.15f;                   // 0: no flash
-    float knock = 0.45f;                          // how far a shot knocks the body back, in units
     Ref<ParticleView> drops;
 
     Ref<Object> model, selectedIndicator;
     glm::vec3 initialScale{0}, initialIndicatorScale{1};  // initialScale: 0 until the first hit
     glm::vec3 knocked{0};                                 // where the body is now, relative to its place
-    Tween flash, knocking;
+    Tween knocking;
 
 public:
-    FIELDS(HitEffect, isEnabled, speed, easing, scaleYCurve, scaleXCurve, scaleZCurve, flashSeconds, knock, drops)
+    FIELDS(HitEffect, isEnabled, speed, easing, scaleYCurve, scaleXCurve, scaleZCurve, drops)
 };

@@ -36,7 +36,6 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     activateAbilityImage->icon = IconOf(ability);
     activateAbilityName->SetValue(UpperCase(title));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
-    EndRoutines();  // the routine of an earlier banner would hide this one too early
     Run(ShowBanner());
 }
 
@@ -56,7 +55,6 @@ Tween ActiveAbilityExecutor::ScaleBanner(float scale) {
 }
 
 void ActiveAbilityExecutor::FadeBanner(float opacity) {
-    Engine::Tweens().Kill(*this);
     TweenBetween(*this, activateAbilityInfoPanel->opacity, opacity, 0.3f,
                  [this](float now) { SetCanvasGroupAlpha(now); });
 }

@@ -46,6 +46,11 @@ void CoinFXManager::Reset() {
     if (m_lastCollectTarget) Collect(*m_lastCollectTarget);
 }
 
+void CoinFXManager::Test() {
+    DropFrom(*TestEnemy, false, {});
+    Collect(*TestPlayer);
+}
+
 void CoinFXManager::OnFrame() {
     for (auto& burst : m_fxes) burst.Step();
     std::erase_if(m_fxes, [](auto& burst) { return burst.IsOver(); });

@@ -15,6 +15,9 @@ public:
     void Collect(Object& target);
     /// Collects the coins that have dropped since the last Collect(); they fly to the same target.
     void Reset();
+    /// Sends coins from `TestEnemy` to `TestPlayer`, to try their looks.
+    void Test();
+    Ref<Object> TestEnemy, TestPlayer;
     const std::vector<CoinFX>& Bursts() const { return m_fxes; }
 
     void OnCreate() override;
@@ -35,5 +38,6 @@ private:
     Random chance;  // not the battle's Random, so that coins never change the course of a battle
 
 public:
-    FIELDS(CoinFXManager)
+    FIELDS(CoinFXManager, TestEnemy, TestPlayer)
+    CALLS(Test)
 };

@@ -91,6 +91,12 @@ void EquipDetailsPopup::ShowEffects() {
     }
 }
 
+void EquipDetailsPopup::TestText() {
+    auto& line = *descriptionFab->Copy(descriptionPanel.Get()).Find<StatModifierText>();
+    line.SetValues(50, 15, "test", false, true, 0);
+    line.AnimateStatAdd();
+}
+
 // ---- opening and closing
 
 Sequence EquipDetailsPopup::AnimateOpen() {

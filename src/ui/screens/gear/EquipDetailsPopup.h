@@ -22,6 +22,7 @@ public:
     void HandleUpgrade() { Run(Upgrade()); }
     void HandleClose();
     void HandleOpenSale() {}  ///< does nothing, since gear can't be sold
+    void TestText();          ///< for testing: adds a line of effects
 
     void OnCreate() override;
 

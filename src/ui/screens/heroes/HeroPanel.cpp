@@ -43,7 +43,6 @@ void HeroPanel::ShowStats(const std::string& name, bool showAdditions) {
     attackInfo->text = AttackInDetail(hero.GetDetailStats(false, worn));
     attackInfo->UpdateTexts();
 
-    showAdditions = showAdditions && hero.Level() < hero.MaxLevel();
     for (auto& addition : {heroAdditionHealth, heroAdditionAttack}) addition->Owner().SetActive(showAdditions);
     if (!showAdditions) return;
     // Gear adds a part of the hero's own numbers, so it also adds more at the next level.

@@ -14,8 +14,6 @@ void HeroRunEventItem::OnStart() {
     if (!GameServices::HeroRun().IsTurnedOn()) return Owner().SetActive(false);
     Build();
     UpdateEveryMinute();
-    // Updates the banner at once when the event opens or closes; the timer may do so a second later.
-    disposables += GameServices::HeroRun().IsEventActive.Subscribe([this](bool) { Build(); });
 }
 
 void HeroRunEventItem::Build() {
@@ -26,7 +24,6 @@ void HeroRunEventItem::Build() {
     notStartStateView->SetActive(currentState == EventStates::NotStarted);
     inProgressStateView->SetActive(currentState == EventStates::InProgress);
     endStateView->SetActive(currentState == EventStates::End);
-    badge->SetActive(module.HasUnclaimedReward() || module.CanGoBattle().IsSuccess);
     for (std::size_t i = 0; i < std::min(heroViews.size(), module.heroModels().size()); ++i)
         heroViews[i]->Build(int(i), *module.heroModels()[i]);
     UpdateTimeTexts();

@@ -19,7 +19,7 @@ public:
     void OnStart() override;
 
 private:
-    Ref<Object> notStartStateView, inProgressStateView, endStateView, badge;
+    Ref<Object> notStartStateView, inProgressStateView, endStateView;
     Ref<Text> notStartTime, inProgressTime, endTime;
     std::vector<Ref<EventHeroPreviewSmall>> heroViews;
 
@@ -28,7 +28,7 @@ private:
     Disposables unsubscribeUpdate;
 
 public:
-    FIELDS(HeroRunEventItem, notStartStateView, inProgressStateView, endStateView, badge, notStartTime, inProgressTime,
+    FIELDS(HeroRunEventItem, notStartStateView, inProgressStateView, endStateView, notStartTime, inProgressTime,
            endTime, heroViews)
     CALLS(HandleOpenEventPage)
 };

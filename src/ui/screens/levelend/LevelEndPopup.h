@@ -48,6 +48,10 @@ public:
 };
 
 class LevelSuccessPopup : public LevelEndPopup {
+public:
+    void ShowDebug();  ///< for testing: shows a sample
+
+private:
     void Greet() override;
 
 public:
@@ -59,6 +63,7 @@ class LevelFailedPopup : public LevelEndPopup {
 public:
     void Show(const LevelCompleteData&, std::function<void(AfterLevelCompleteAction)> callback) override;
     void SetNewBest(bool state) override;
+    void ShowDebug();  ///< for testing: shows a sample
 
 private:
     void Greet() override;

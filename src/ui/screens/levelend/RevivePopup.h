@@ -17,6 +17,7 @@ public:
     void HandleAdvReviveIntent();
     void HandleGemReviveIntent();
     void HandleSkip();
+    void ShowDebug();  ///< for testing: shows a sample
 
     /// The gems that would be left after paying for a revive; negative if the player has too few.
     static int GetGemsDelta();

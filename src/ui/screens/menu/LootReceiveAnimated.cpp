@@ -14,6 +14,7 @@
 #include "engine/world/Scenes.h"
 #include "sound/SoundsManager.h"
 #include "ui/screens/menu/MainCanvas.h"
+#include "ui/screens/worlds/oldmap/HeroMapItem.h"
 #include "ui/widgets/WidgetMoves.h"
 
 namespace {
@@ -177,4 +178,10 @@ void LootReceiveAnimated::StopAllResourceLoops() {
     if (!sounds) return;
     for (auto type : {ResourceType::Coin, ResourceType::Gem, ResourceType::Key})
         sounds->UI.PlayResourceIncrementStop(type);
+}
+
+void LootReceiveAnimated::Test() {
+    auto from = debugTarget;
+    if (!from) from = Rectangle::Of(&Engine::Scenes().FindFirst<HeroMapItem>(true)->Owner());
+    Run(AnimateReceiveResources({{ResourceType::Coin, 100}, {ResourceType::Key, 50}}, from, debugContainer));
 }

@@ -20,6 +20,8 @@ public:
     Ref<IAnimatedCounter> GetSlotByType(ResourceType) const;
     void StopAnimation();
     static void StopAllResourceLoops();
+    /// For testing: lets 100 coins and 50 keys fly, though the player doesn't get them.
+    void Test();
 
     void OnDisable() override { StopAllResourceLoops(); }
     void OnDestroy() override { StopAllResourceLoops(); }
@@ -30,8 +32,12 @@ private:
     Ref<IAnimatedCounter> keysReceiver, energyReceiver, coinsReceiver, gemsReceiver, magicPartsReceiver, enemyReceiver;
     Ref<Object> globalCoverUp;  // an invisible cover that blocks touches while icons fly
     int arrivals = 0;
+    // Where the icons of Test() appear, and the object on which they fly. If empty, they appear at the hero of the old
+    // map, and fly on the menu's canvas.
+    Ref<Rectangle> debugTarget;
+    Ref<Object> debugContainer;
 
 public:
     FIELDS(LootReceiveAnimated, keysReceiver, energyReceiver, coinsReceiver, gemsReceiver, magicPartsReceiver,
-           enemyReceiver, globalCoverUp)
+           enemyReceiver, globalCoverUp, debugTarget, debugContainer)
 };

@@ -3,14 +3,16 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/device/AndroidInternalReview.h"
+#include "engine/Engine.h"
 #include "engine/base/Number.h"
+#include "engine/system/Device.h"
 #include "online/analytics/StatModule.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
-#include "ui/screens/settings/OpenPage.h"
+#include "ui/screens/settings/AddressOf.h"
 #include "ui/widgets/WidgetMoves.h"
 
 bool RateUsPopup::CanShow(PlayerState& playerState, const EconomyBalanceData& economy, int lastTryLevel, bool win) {

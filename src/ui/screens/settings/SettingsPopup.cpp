@@ -5,7 +5,10 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
+#include "engine/Engine.h"
+#include "engine/system/Device.h"
 #include "engine/system/GameInfo.h"
+#include "engine/text/Terms.h"
 #include "meta/rewards/goals/AchievementsModule.h"
 #include "online/account/FirebaseAccount.h"
 #include "online/analytics/StatModule.h"
@@ -13,7 +16,7 @@
 #include "sound/SoundsManager.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/popups/Popup.h"
-#include "ui/screens/settings/OpenPage.h"
+#include "ui/screens/settings/AddressOf.h"
 
 static SettingsData& SavedSettings() {
     return *Runtime::PlayerState().settingsData;
@@ -82,8 +85,15 @@ void SettingsPopup::OpenSetLanguagePopup() {
     GameSceneManager::OpenLanguagePopup();
 }
 
+void SettingsPopup::OpenUrl(const std::string& address) {
+    Engine::Device().OpenAddress(address);
+}
+
 void SettingsPopup::OpenDiscordURL() {
-    OpenPage(&ExternalServices::community, Engine::Terms().Find("settings.nocommunity"));
+    if (auto address = AddressOf(&ExternalServices::community); !address.empty())
+        OpenUrl(address);
+    else
+        GameSceneManager::ShowGlobalMessage(Engine::Terms().Find("settings.nocommunity"), 2);
     Runtime::PlayerState().statisticData->discordJoinDone = true;
     GameServices::Instance().achievementsModule->RecalculateIntent();
 }

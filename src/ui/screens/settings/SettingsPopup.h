@@ -17,6 +17,7 @@ public:
 
     void Close() { OnClose.Raise(); }
     void OpenSetLanguagePopup();
+    static void OpenUrl(const std::string& address);  ///< opens a page in the player's browser
     void OpenDiscordURL();
     void LinkAccount() { Run(Link()); }
     void CopyVersionToClipboard();

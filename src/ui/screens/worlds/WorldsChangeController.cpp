@@ -116,9 +116,13 @@ Routine WorldsChangeController::ShowNewWorld() {
 Routine WorldsChangeController::ShowUnlockedAbilities() {
     turning.Complete();
     auto isOpen = std::make_shared<bool>();
-    *isOpen = GameSceneManager::OpenLevelUnlockAbilitiesPopup(*sky->background, InFront().Picture(),
-                                                              *sky->circleBackground, [isOpen] { *isOpen = false; });
+    *isOpen = OpenUnlockPopup([isOpen] { *isOpen = false; });
     while (*isOpen) co_await NextFrame();
+}
+
+bool WorldsChangeController::OpenUnlockPopup(std::function<void()> onClose) {
+    return GameSceneManager::OpenLevelUnlockAbilitiesPopup(*sky->background, InFront().Picture(),
+                                                           *sky->circleBackground, std::move(onClose));
 }
 
 /// Offers hard mode once, and never to a player who is there already.
@@ -156,7 +160,7 @@ void WorldsChangeController::AnimateChangeWorlds() {
     turning.Complete();
     shownWorldIndex = currentWorldIndex;
     Behind().SetPicture(OnShow().worldImage);
-    Behind().SaturationColor = OnShow().hardModeColor;
+    worldImageA->SaturationColor = worldImageB->SaturationColor = OnShow().hardModeColor;
 
     unblockInput += BlockInputService::BlockInput(true);
     CustomStandaloneInputModule::Current().SafeBlockInput = false;

@@ -23,6 +23,8 @@ public:
     void CheckHardModePopup();
     void HandleOpenWorldsSelectPopup();
     void HandleOpenStageRewards();
+    /// For testing: shows again what the current world has unlocked.
+    void TestOpenUnlockPopup() { OpenUnlockPopup({}); }
 
     void OnStart() override;
     void OnDestroy() override;
@@ -32,6 +34,7 @@ private:
     Routine ShowLoot();
     Routine ShowNewWorld();
     Routine ShowUnlockedAbilities();
+    bool OpenUnlockPopup(std::function<void()> onClose);
 
     void InitializeWorlds();
     void FollowReplacedState();

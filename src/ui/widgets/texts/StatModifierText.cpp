@@ -49,6 +49,15 @@ void StatModifierText::AnimateStatAdd() {
         .Append(ScaleTo(Owner(), 1, 0.3f).Ease(Ease::OutBack));
 }
 
+void StatModifierText::Reset() {
+    auto& next = nextLevelValue->Owner();
+    next.SetLocalPosition({100, next.Local().position.y, 0});
+    next.Find<FadeGroup>()->opacity = 1;
+    nextLevelValue->SetValue("(+27)");
+    value->SetValue("+24");
+    for (auto* text : {&next, &value->Owner()}) text->SetLocalScale(glm::vec3(1));
+}
+
 Routine StatModifierText::Change(float from, Values values, int index) {
     ++changes;
     co_await Seconds(index * 0.2);

@@ -15,6 +15,9 @@ public:
     void SetValues(float curr, float next, const std::string& desc, bool isPercent, bool canUpgrade, int index);
     /// Fades in a line that is new in the list.
     void AnimateStatAdd();
+    /// Reset() shows a sample of a line, and AnimateStatChange() changes it, to try the timings.
+    void Reset();
+    void AnimateStatChange() { Run(Change(10, {20, 20, false, true}, 0)); }
 
     void OnDisable() override;
 
@@ -38,5 +41,5 @@ private:
 public:
     FIELDS(StatModifierText, value, nextLevelValue, description, nextValueMove, nextValueAlpha, nextValueScale,
            waitForChange, valueScale, valueCounter, nextValueUpdateFade, nextValueUpdateScale)
-    CALLS(AnimateStatAdd)
+    CALLS(AnimateStatAdd, Reset, AnimateStatChange)
 };

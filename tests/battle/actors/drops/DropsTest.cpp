@@ -224,6 +224,11 @@ TEST_F(DropBattle, CoinsLieForASecondAndThenFlyIntoTheHero) {
     EXPECT_EQ(flights, 4);
     test.Seconds(0.3);
     EXPECT_TRUE(coins.Bursts().empty());
+
+    coins.TestEnemy = &Foe(1).Owner();
+    coins.TestPlayer = &Hero().Owner();
+    coins.Test();
+    EXPECT_THAT(counts(), ElementsAre(9));
 }
 
 TEST_F(DropBattle, TheFactoryKnowsAbilitiesByNameAndHandsOutCopies) {

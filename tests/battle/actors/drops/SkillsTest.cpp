@@ -92,6 +92,13 @@ TEST_F(SkillsTest, EachTimeABannerTakesThePlaceOfTheProgressForFiveSeconds) {
         EXPECT_EQ(opacities(), std::pair(0.f, 1.f));
     }
     Executor().Pickup(Make("TwinShot"));
+    test.Seconds(3);
+    Executor().Pickup(Make("Pierce"));
+    EXPECT_EQ(Reads(Hud("AbilityName")), "PIERCE");
+    test.Seconds(3);
+    EXPECT_EQ(opacities(), std::pair(0.f, 1.f)) << "the first banner closes the panel that both share";
+    test.Seconds(3);
+    Executor().Pickup(Make("TwinShot"));
     BattleEvents().BossSectionStart.Publish(dynamic_cast<Enemy&>(Foe(0)));
     test.Seconds(1);
     EXPECT_EQ(opacities(), std::pair(1.f, 0.f));

@@ -79,6 +79,15 @@ TEST_F(MenuTest, KindsFlyOneAfterTheOtherAndAFlightCutShortLeavesNothingStuck) {
     EXPECT_THROW(The<LootReceiveAnimated>().GetSlotByType(ResourceType(9)), Error);
 }
 
+TEST_F(MenuTest, SamplesFlyFromTheHeroOfTheOldMapAndChangeNothing) {
+    The<LootReceiveAnimated>().Test();
+    Play("wait 0.5");
+    EXPECT_TRUE(Named("CoverUp").IsActive());
+    Play("wait 4");
+    EXPECT_FALSE(Named("CoverUp").IsActive());
+    EXPECT_EQ(Says("Coins"), "0");
+}
+
 TEST_F(MenuTest, TheKeyChestIsReadyAtItsPriceAndOpensForIt) {
     auto& keys = *Runtime::ResourceSettings().keys;
     float price = Runtime::UnconventionalResources().ByKeys().settings.priceKeys;

@@ -194,7 +194,9 @@ TEST_F(WorldMapTest, AWorldThatIsGoneGivesWayAndATabLeftInMidTurnBlocksNothing) 
 }
 
 TEST_F(WorldMapTest, UnlockedAbilitiesPlaceTheirPopoversByRowAndTellEachListenerOnce) {
-    Open();
+    OpenInWorld(1, 1);
+    The<WorldsChangeController>().TestOpenUnlockPopup();
+    Play("expect object Onward within 0.1\nexpect text NewWorldName \"2. Winter\"");
     auto& popup = The<LevelUnlockAbilitiesPopup>();
     auto& sky = The<WorldSky>();
     auto origins = [&](std::size_t count) {

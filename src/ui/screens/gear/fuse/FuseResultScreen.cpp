@@ -21,7 +21,8 @@ void FuseResultScreen::BuildItems(const std::vector<Ref<GearItem>>& equipGearIte
     for (std::size_t i = 0; i < slotItems.size(); ++i) {
         auto& group = *slotItems[i]->FindInChildren<FadeGroup>();
         auto& tile = *prefGearItem->Owner().Copy(&group.Owner()).Find<GearItem>();
-        pieces.push_back(equipGearItems.at(i)->Model());
+        pieces.push_back(equipGearItems.empty() ? FuseScreen::CreateEquipGear(*TEMPGearToFuse, 10, GearQuality::Great)
+                                                : equipGearItems.at(i)->Model());
         Rectangle::On(tile.Owner()).SetSize({152, 152});
         tile.Build(pieces.back(), GearItemSize::S, false, false, false);
         tile.Owner().SetPosition(slotItems[i]->Position() + glm::vec3(0, 0.3f, 0));
@@ -32,6 +33,11 @@ void FuseResultScreen::BuildItems(const std::vector<Ref<GearItem>>& equipGearIte
     finalGearItem->Build(FuseScreen::CreateEquipGear(*pieces.front()->gear, Fusing::LevelOfResult(pieces), quality),
                          GearItemSize::L, false, false, false);
     finalGearItem->AnimateOpacity(0, 0);
+}
+
+void FuseResultScreen::DebugAnimate() {
+    BuildItems({});
+    Animate();
 }
 
 Routine FuseResultScreen::Celebrate() {

@@ -10,8 +10,11 @@ class FuseResultScreen : public Component {
 public:
     Signal<> OnEndClick;
 
+    /// Without items, shows a fuse of samples.
     void BuildItems(const std::vector<Ref<GearItem>>& equipGearItems);
     void Animate() { Run(Celebrate()); }
+    /// For testing: fuses samples.
+    void DebugAnimate();
     /// Raises OnEndClick, but not before the result is shown.
     void HandleContainerClick();
 
@@ -27,6 +30,7 @@ private:
 
     // `prefGearItem` shows one of the old pieces, and is copied for each slot.
     Ref<GearItem> prefGearItem, nextGearItem, finalGearItem;
+    std::shared_ptr<Gear> TEMPGearToFuse;  // the sample
     Ref<Layout> slotItemsLayout;
     std::vector<Ref<Object>> slotItems;
     Ref<Object> targetPosition, infoBlock, iconsBlock, fuseStatPanel;
@@ -42,8 +46,8 @@ private:
     bool animationComplete = false;
 
 public:
-    FIELDS(FuseResultScreen, prefGearItem, slotItemsLayout, slotItems, targetPosition, originalBackground,
-           centerGlowEffect, backGlowEffect, particlesEffect, shakeDuration, shakeStrength, delayBetweenMove,
-           fadeDuration, moveDuration, infoBlock, iconsBlock, fuseStatPanel, gearName, gearRare, nextGearItem,
-           prefFuseStatItem, finalGearItem, overlayClickContainer)
+    FIELDS(FuseResultScreen, prefGearItem, TEMPGearToFuse, slotItemsLayout, slotItems, targetPosition,
+           originalBackground, centerGlowEffect, backGlowEffect, particlesEffect, shakeDuration, shakeStrength,
+           delayBetweenMove, fadeDuration, moveDuration, infoBlock, iconsBlock, fuseStatPanel, gearName, gearRare,
+           nextGearItem, prefFuseStatItem, finalGearItem, overlayClickContainer)
 };

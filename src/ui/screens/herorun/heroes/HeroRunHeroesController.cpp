@@ -2,10 +2,8 @@
 
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
-#include "engine/Engine.h"
-#include "engine/text/Terms.h"
+#include "engine/base/Log.h"
 #include "meta/events/GameEventsModule.h"
-#include "ui/screens/popups/Refusal.h"
 
 void HeroRunHeroesController::OnCreate() {
     disposables += rerollAllButton->onClick.Subscribe([this] { ReRollAll(); });
@@ -32,10 +30,9 @@ void HeroRunHeroesController::Connect(EventHeroPreviewLarge& view, HeroRunHeroMo
     auto cheer = [card = Ref<EventHeroPreviewLarge>(&view)](bool isDone) {
         if (isDone && card) card->Cheer();
     };
-    auto rented = [cheer](bool isDone) { isDone ? cheer(true) : ShowRefusal(Engine::Terms().Find("herorun.noad")); };
     disposables += view.OnSelect.Subscribe([](int slot) { GameServices::HeroRun().SetSelectedHeroIndex(slot); });
     disposables += view.OnRevive.Subscribe([&model, cheer](int) { model.PurchaseReviveIntent(cheer); });
-    disposables += view.OnRent.Subscribe([&model, rented](int) { model.RentHeroIntent(rented); });
+    disposables += view.OnRent.Subscribe([&model, cheer](int) { model.RentHeroIntent(cheer); });
     disposables += view.OnReroll.Subscribe([cheer](HeroRunHeroModel& hero) {
         GameSceneManager::OpenConfirmRerollPopup(hero.HeroName.Value(), hero.CurrentReRollPrice(),
                                                  [&hero, cheer] { hero.PurchaseReRollIntent(cheer); });
