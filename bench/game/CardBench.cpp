@@ -6,7 +6,6 @@
 
 #include "engine/base/Time.h"
 #include "engine/draw/Picture.h"
-#include "engine/world/Scenes.h"
 #include "game/CareerByTaps.h"
 #include "measure/CpuTime.h"
 

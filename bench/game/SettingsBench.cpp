@@ -4,7 +4,6 @@
 #include "core/StartOptions.h"
 #include "engine/Engine.h"
 #include "engine/data/Document.h"
-#include "settings/balance/BalanceDataProvider.h"
 #include "settings/maps/ExportedMap.h"
 #include "settings/schema/GameSettings.h"
 

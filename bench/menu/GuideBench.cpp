@@ -7,7 +7,6 @@
 #include "balance/PlainBattle.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
-#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"

@@ -3,7 +3,6 @@
 #include "app/Game.h"
 #include "balance/Career.h"
 #include "balance/PlainBattle.h"
-#include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "engine/base/Time.h"

@@ -5,14 +5,12 @@
 
 #include <random>
 
-#include "engine/EngineLocal.h"
 #include "engine/world/Scenes.h"
 #include "measure/Kills.h"
 #include "measure/QuietLog.h"
 #include "meta/shop/ShopRig.h"
 #include "meta/shop/store/TestStore.h"
 #include "meta/shop/store/TestStoreSheet.h"
-#include "state/currencies/ResourceSettings.h"
 #include "support/PlayersDevice.h"
 
 namespace {

@@ -14,7 +14,6 @@
 #include "engine/sound/SoundBook.h"
 #include "engine/sound/Sounds.h"
 #include "engine/world/Scenes.h"
-#include "settings/schema/GameSettings.h"
 #include "sound/config/SoundConfig.h"
 #include "sound/modules/SoundsManagerModule.h"
 #include "support/PlayersDevice.h"

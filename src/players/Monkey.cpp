@@ -14,7 +14,6 @@
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"

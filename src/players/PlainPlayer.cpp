@@ -20,7 +20,6 @@
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
 #include "players/Footwork.h"
-#include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "ui/hud/abilities/AbilitySlot.h"

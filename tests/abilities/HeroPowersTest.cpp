@@ -8,7 +8,6 @@
 #include "core/events/BattleEvents.h"
 #include "engine/draw/models/ModelView.h"
 #include "engine/draw/particles/ParticleView.h"
-#include "state/gear/EquipGear.h"
 
 /// The real hero, who does 100 damage per shot and has 1000 health. An enemy in front of him stands still.
 class HeroPowersTest : public EnemyArena {

@@ -3,7 +3,6 @@
 #include "abilities/AbilityBattle.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/SourceTargetSupportedFX.h"
-#include "battle/actors/enemies/EnemyBoss.h"
 #include "core/events/BattleEvents.h"
 #include "core/pools/SOContext.h"
 

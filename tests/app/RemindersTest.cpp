@@ -3,7 +3,6 @@
 #include <sys/wait.h>
 
 #include "engine/base/LogLines.h"
-#include "engine/world/Assets.h"
 #include "support/PlayersDevice.h"
 #include "support/TestDesktop.h"
 #include "support/TestEngine.h"

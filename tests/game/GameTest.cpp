@@ -1,7 +1,5 @@
 #include "app/Game.h"
 #include "engine/script/Script.h"
-#include "engine/world/Scenes.h"
-#include "state/records/PlayerState.h"
 #include "support/TestEngine.h"
 
 using testing::HasSubstr;

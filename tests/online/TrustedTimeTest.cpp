@@ -1,6 +1,5 @@
 #include "core/StartOptions.h"
 #include "core/time/TimeUtils.h"
-#include "engine/base/Time.h"
 #include "online/time/TimeServer.h"
 #include "online/time/TrustedTimeService.h"
 #include "support/LocalTimeServer.h"

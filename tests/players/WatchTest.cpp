@@ -1,6 +1,5 @@
 #include "players/Watch.h"
 
-#include "core/GameSceneManager.h"
 #include "core/time/Standstill.h"
 #include "game/HomeGame.h"
 #include "state/records/PlayerState.h"

@@ -1,6 +1,5 @@
 #include "settings/loading/SettingsLoader.h"
 
-#include "core/StartOptions.h"
 #include "engine/Engine.h"
 #include "engine/system/Files.h"
 #include "settings/RegisterSettings.h"

@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include "engine/data/Document.h"
 #include "settings/TestSheets.h"
 #include "settings/balance/DataReader.h"
 #include "settings/schema/GameSettings.h"

@@ -6,7 +6,6 @@
 #include "abilities/AbilityNextGen.h"
 #include "abilities/effects/FireEffectOnce.h"
 #include "abilities/effects/LookOfFriends.h"
-#include "battle/actors/combat/BattleSide.h"
 #include "battle/level/map/ObstacleType.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"

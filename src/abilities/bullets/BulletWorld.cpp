@@ -15,7 +15,6 @@
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/base/AnyOf.h"
-#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 
 std::shared_ptr<BulletEmitter> BulletWorld::Add(const AbilityExecution& run) {

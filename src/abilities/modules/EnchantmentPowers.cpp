@@ -5,7 +5,6 @@
 #include "battle/actors/combat/Combat.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
-#include "core/tools/Common.h"
 #include "engine/Engine.h"
 #include "engine/text/Terms.h"
 #include "settings/catalogue/ConstantGameSettings.h"

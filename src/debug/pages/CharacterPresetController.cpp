@@ -1,7 +1,6 @@
 #include "debug/pages/CharacterPresetController.h"
 
 #include "core/Runtime.h"
-#include "settings/catalogue/Gear.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
 #include "state/gear/EquipGear.h"

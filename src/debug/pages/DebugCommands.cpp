@@ -11,7 +11,6 @@
 #include "meta/shop/ShopModule.h"
 #include "online/account/FirebaseAccount.h"
 #include "settings/balance/DataReader.h"
-#include "settings/catalogue/Gear.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/controls/Toggle.h"
 #include "meta/conditions/ConditionChecker.h"
 #include "meta/triggers/TriggersModule.h"
-#include "settings/balance/BalanceData.h"
 
 void DebugConditions::Refresh() {
     if (!std::exchange(m_triggerSpawned, true)) SpawnTriggerButtons();

@@ -87,11 +87,9 @@ Type Describe<Motions::Condition>::Make() {
 Type Describe<Motions::Parameter>::Make() {
     Type type = described::Common<Motions::Parameter>(Type::Kind::Custom, "parameter");
     type.read = [](void* place, const Value& from, Reading&) {
-        auto& parameter = *static_cast<Motions::Parameter*>(place);
-        if (from.IsText() && from.AsText() == "trigger")
-            parameter.isTrigger = true;
-        else
-            parameter.initial = from.IsBool() ? float(from.AsBool()) : float(from.AsNumber());
+        if (from.IsText() && from.AsText() == "trigger") return;
+        static_cast<Motions::Parameter*>(place)->initial =
+            from.IsBool() ? float(from.AsBool()) : float(from.AsNumber());
     };
     type.write = [](const void*) { return Value(); };
     return type;

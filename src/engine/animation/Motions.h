@@ -15,8 +15,7 @@
 class Motions : public Asset {
 public:
     struct Parameter {
-        float initial = 0;  ///< the value at the start; for a flag, 0 or 1
-        bool isTrigger = false;
+        float initial = 0;  ///< the value at the start; for a flag, 0 or 1; 0 for a trigger
     };
     /// A condition such as "IsRun and not InFly and Speed > 0.1 and Turn within 5". It holds if all of its parts do.
     struct Condition {

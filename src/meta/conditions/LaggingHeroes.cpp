@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "core/Runtime.h"
-#include "engine/Engine.h"
 #include "engine/base/AnyOf.h"
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"

@@ -8,7 +8,6 @@
 #include "meta/rewards/GearHelper.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/Gear.h"
-#include "settings/catalogue/LootBoxView.h"
 #include "settings/catalogue/ResourcesProvider.h"
 
 HeroRunRewardModel::HeroRunRewardModel(std::function<bool()> getIsClaimed, std::function<bool()> getClaimAllowed,

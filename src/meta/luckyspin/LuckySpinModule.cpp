@@ -17,7 +17,6 @@
 #include "meta/rewards/GiveRewardHelper.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/catalogue/ConstantGameSettings.h"
-#include "settings/catalogue/ResourcesProvider.h"
 #include "state/currencies/CommonRewardModel.h"
 
 LuckySpinModule::LuckySpinModule(const BalanceData& balanceData, GiveRewardHelper& giveRewardHelper)

@@ -1,6 +1,5 @@
 #include "minigame/toolkit/SoundSource.h"
 
-#include "engine/world/Object.h"
 #include "minigame/toolkit/SchedulerPoor.h"
 
 namespace RozizuzuZizizod {

@@ -6,7 +6,6 @@
 #include "core/events/EventService.h"
 #include "engine/base/Guarded.h"
 #include "online/analytics/StatModule.h"
-#include "settings/schema/Character.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/heroes/PlayerSettings.h"
 #include "state/records/PlayerState.h"

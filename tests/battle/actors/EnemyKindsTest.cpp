@@ -3,7 +3,6 @@
 #include <set>
 
 #include "abilities/AbilityContext.h"
-#include "abilities/IAbilityEnemy.h"
 #include "abilities/effects/BeamSupportFX.h"
 #include "battle/actors/EnemyArena.h"
 #include "battle/actors/combat/AttackLine.h"

@@ -5,11 +5,8 @@
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
-#include "core/tools/AITools.h"
 #include "engine/base/Time.h"
-#include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/arena/LineView.h"
-#include "engine/draw/models/ModelView.h"
 
 using testing::Each;
 using testing::ElementsAre;

@@ -4,7 +4,6 @@
 #include "battle/actors/combat/HitEffect.h"
 #include "battle/actors/combat/MatterTo.h"
 #include "battle/actors/enemies/EnemyAnimationController.h"
-#include "battle/actors/enemies/EnemyAttack.h"
 #include "battle/actors/enemies/EnemyMovementController.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/arena/ArenaDrawer.h"

@@ -1,7 +1,6 @@
 #include "battle/actors/enemies/FootSteps.h"
 
 #include "core/tools/TransformRotator.h"
-#include "engine/base/Time.h"
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"
 #include "support/TestEngine.h"

@@ -3,7 +3,6 @@
 #include "battle/level/map/ArenaCamera.h"
 #include "battle/level/map/BattleFastRender.h"
 #include "battle/level/result/LevelCompleteData.h"
-#include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/arena/IconView.h"

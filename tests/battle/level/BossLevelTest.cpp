@@ -11,7 +11,6 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/LevelController.h"
-#include "battle/level/result/LevelCompleteData.h"
 #include "core/events/BattleEvents.h"
 
 namespace {

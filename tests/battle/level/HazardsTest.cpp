@@ -11,7 +11,6 @@
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/map/CurrentMap.h"
 #include "engine/draw/arena/IconView.h"
-#include "engine/draw/arena/LineView.h"
 #include "engine/sound/Sounds.h"
 #include "engine/ui/graphics/Image.h"
 

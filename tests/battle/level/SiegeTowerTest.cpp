@@ -11,7 +11,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/waves/BossLevel.h"
 #include "core/events/BattleEvents.h"
-#include "engine/base/Time.h"
 
 namespace {
 

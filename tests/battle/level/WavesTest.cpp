@@ -13,10 +13,8 @@
 #include "battle/level/result/LevelLifecycle.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
-#include "engine/base/Time.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/input/Input.h"
-#include "engine/world/Template.h"
 #include "meta/rewards/DefaultLevelCompleteView.h"
 
 using testing::ElementsAre;

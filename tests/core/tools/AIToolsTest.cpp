@@ -2,7 +2,6 @@
 
 #include "core/tools/PhysicsCommon.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/navigation/NavSurface.h"
 #include "engine/physics/Physics.h"
 #include "support/TestEngine.h"
 

@@ -2,8 +2,6 @@
 
 #include "core/Constants.h"
 #include "core/RegisterCore.h"
-#include "core/Runtime.h"
-#include "core/events/EventService.h"
 #include "core/events/GameEvent.h"
 #include "core/variables/CachedValue.h"
 #include "core/variables/OptionalFloatText.h"

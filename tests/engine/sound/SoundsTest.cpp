@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include "engine/sound/Mixer.h"
-#include "engine/sound/SoundBank.h"
 #include "engine/sound/Synthesizer.h"
 #include "engine/world/Object.h"
 #include "support/TestEngine.h"

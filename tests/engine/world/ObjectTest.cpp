@@ -1,6 +1,5 @@
 #include "engine/world/Object.h"
 
-#include "engine/base/Time.h"
 #include "engine/world/World.h"
 #include "support/TestEngine.h"
 

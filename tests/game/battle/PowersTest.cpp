@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include "abilities/AbilityEvents.h"
-#include "abilities/AbilityNextGen.h"
 #include "battle/actors/combat/BattleSide.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
@@ -10,7 +9,6 @@
 #include "game/PlayedGame.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
-#include "state/records/PlayerState.h"
 
 namespace {
 

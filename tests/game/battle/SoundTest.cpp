@@ -6,9 +6,7 @@
 #include "core/Runtime.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sounds.h"
-#include "engine/ui/Canvas.h"
 #include "engine/world/Layers.h"
-#include "engine/world/Template.h"
 #include "game/PlayedGame.h"
 
 using testing::ElementsAre;

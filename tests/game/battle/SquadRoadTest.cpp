@@ -14,7 +14,6 @@
 #include "game/PlayedGame.h"
 #include "minigame/MinigamesModule.h"
 #include "settings/catalogue/ConstantGameSettings.h"
-#include "state/records/PlayerState.h"
 #include "support/Reports.h"
 #include "support/Roads.h"
 

@@ -5,7 +5,6 @@
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "battle/level/map/CurrentMap.h"
-#include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/waves/BossLevel.h"
 #include "core/GameServices.h"
 #include "core/events/BattleEvents.h"

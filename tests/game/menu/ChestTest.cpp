@@ -11,7 +11,6 @@
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardItems.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
-#include "settings/schema/GameSettings.h"
 #include "state/currencies/CommonRewardModel.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipAbility.h"

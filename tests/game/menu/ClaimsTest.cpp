@@ -1,15 +1,10 @@
-#include "battle/level/modes/LevelSettingsProvider.h"
-#include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "engine/world/Template.h"
 #include "meta/events/HeroRunModule.h"
 #include "meta/rewards/claims/ClaimingGame.h"
-#include "settings/balance/BalanceData.h"
 #include "state/heroes/CharacterProgression.h"
-#include "state/heroes/PlayerSettings.h"
 #include "support/Reports.h"
 #include "ui/screens/levelend/StageHexa.h"
-#include "ui/screens/menu/MainSceneController.h"
 
 namespace {
 

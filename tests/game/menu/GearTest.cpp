@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include "engine/Engine.h"
-#include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/controls/Button.h"
@@ -9,10 +8,8 @@
 #include "game/HomeGame.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
-#include "settings/catalogue/GameObjects.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/EquipDetailsPopup.h"
-#include "ui/screens/gear/GearReceiptRow.h"
 #include "ui/screens/gear/fuse/FuseResultScreen.h"
 #include "ui/screens/gear/fuse/FuseStatItem.h"
 #include "ui/screens/gear/tiles/EquipOption.h"

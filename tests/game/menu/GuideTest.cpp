@@ -2,10 +2,8 @@
 
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
-#include "core/time/TimeUtils.h"
 #include "engine/world/Template.h"
 #include "meta/triggers/TriggersModule.h"
-#include "settings/balance/BalanceData.h"
 #include "settings/schema/GameSettings.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/gear/EquipData.h"

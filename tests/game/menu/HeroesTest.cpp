@@ -1,9 +1,7 @@
 #include <fmt/format.h>
 #include <set>
 
-#include "core/GameSceneManager.h"
 #include "core/GameServices.h"
-#include "engine/draw/Screen.h"
 #include "engine/world/Template.h"
 #include "game/HomeGame.h"
 #include "meta/rewards/goals/AchievementsModule.h"

@@ -8,7 +8,6 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/graphics/Text.h"
 #include "game/PlayedGame.h"
-#include "settings/balance/BalanceData.h"
 #include "state/records/PlayerState.h"
 
 namespace {

@@ -6,7 +6,6 @@
 #include "game/PlayedGame.h"
 #include "meta/rewards/GiveRewardHelper.h"
 #include "meta/rewards/boxes/LootBoxOpener.h"
-#include "settings/balance/BalanceData.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
 #include "settings/schema/GameSettings.h"

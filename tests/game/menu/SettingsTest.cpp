@@ -1,4 +1,3 @@
-#include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/sound/Sounds.h"
@@ -6,7 +5,6 @@
 #include "engine/system/Preferences.h"
 #include "engine/text/Terms.h"
 #include "game/PlayedGame.h"
-#include "meta/notifications/NotificationsModule.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/flags/ABProviderModule.h"
 #include "state/records/PlayerState.h"

@@ -19,7 +19,6 @@
 #include "meta/rewards/timed/IdleRewardsModule.h"
 #include "settings/balance/BalanceData.h"
 #include "settings/schema/GameSettings.h"
-#include "state/currencies/CommonRewardModel.h"
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 #include "state/saving/PlayerStateFile.h"

@@ -9,7 +9,6 @@
 #include "meta/shop/ShopGame.h"
 #include "online/analytics/RewardStatData.h"
 #include "state/gear/EquipData.h"
-#include "state/heroes/PlayerSettings.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 using Purchases = ShopGame;

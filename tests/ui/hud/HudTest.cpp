@@ -3,7 +3,6 @@
 #include "abilities/owners/ObstacleAbilityEnemy.h"
 #include "battle/actors/Arena.h"
 #include "battle/actors/combat/BattleSide.h"
-#include "battle/actors/combat/CombatEvents.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/PlayerInput.h"
 #include "battle/level/LevelGame.h"

@@ -106,8 +106,7 @@ TEST_F(KitBench, PlacesAndSizesOnACanvas) {
     EXPECT_FLOAT_EQ(CanvasPositioningExt::ScreenToCanvasPosition(*canvas.Find<Canvas>(), {0, 0}).x, -540);
 
     auto& view = Object::Make("view").Add<ArenaView>();
-    auto middle = view.ToGround({0.5f, 0.5f});
-    auto right = CanvasPositioningExt::WorldToCanvasPosition(*canvas.Find<Canvas>(), middle + glm::vec3(1, 0, 0));
+    auto right = CanvasPositioningExt::WorldToCanvasPosition(*canvas.Find<Canvas>(), {1, 0, 0});
     EXPECT_NEAR(right.x, view.PixelsPerUnit() * 1080 / screen.x, 0.1f);
     EXPECT_NEAR(right.y, 0, 0.1f);
 

@@ -7,7 +7,6 @@
 #include "core/events/EventService.h"
 #include "core/tools/AITools.h"
 #include "engine/base/AnyOf.h"
-#include "engine/base/Random.h"
 #include "engine/flow/Moves.h"
 #include "engine/navigation/NavAgent.h"
 #include "settings/catalogue/GameObjectsFactory.h"

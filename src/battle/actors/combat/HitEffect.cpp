@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/actors/combat/Attacker.h"
 #include "battle/actors/combat/Combat.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"

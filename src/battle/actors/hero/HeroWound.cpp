@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "abilities/owners/FighterAbilityEnemy.h"
-#include "battle/actors/hero/Player.h"
 #include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"

@@ -2,7 +2,6 @@
 
 #include "core/time/Scheduler.h"
 #include "engine/draw/arena/IconView.h"
-#include "engine/draw/particles/ParticleView.h"
 #include "engine/flow/Moves.h"
 
 void PlayerSpawnFX::Reset() {

@@ -1,11 +1,9 @@
 #include "battle/actors/tasks/FacingTasks.h"
 
-#include "battle/actors/combat/Combat.h"
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyAttack.h"
 #include "core/Runtime.h"
 #include "engine/base/AnyOf.h"
-#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "sound/SoundsManager.h"
 

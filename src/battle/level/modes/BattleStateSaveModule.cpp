@@ -17,7 +17,6 @@
 #include "engine/base/Log.h"
 #include "engine/flow/Moves.h"
 #include "engine/world/Template.h"
-#include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjectsFactory.h"
 #include "state/records/PlayerState.h"

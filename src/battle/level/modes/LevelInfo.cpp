@@ -4,7 +4,6 @@
 
 #include "engine/base/Number.h"
 #include "settings/loading/ExternalAssets.h"
-#include "settings/schema/Settings.h"
 
 template <class Map>
 static std::shared_ptr<Map> SharedMap(std::optional<Map> map) {

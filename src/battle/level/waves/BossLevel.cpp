@@ -8,7 +8,6 @@
 #include "battle/actors/enemies/EnemyDeathActions.h"
 #include "battle/actors/superboss/SharedHealth.h"
 #include "battle/level/map/CurrentMap.h"
-#include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
 #include "engine/base/Log.h"
 

@@ -1,7 +1,6 @@
 #include "engine/draw/arena/ArenaView.h"
 
 #include "engine/Engine.h"
-#include "engine/data/Forms.h"
 #include "engine/draw/Screen.h"
 #include "engine/world/Object.h"
 
@@ -45,9 +44,4 @@ glm::vec2 ArenaView::ToPixels(glm::vec3 point) const {
 glm::vec2 ArenaView::ToScreen(glm::vec3 point) const {
     glm::vec2 part = ToPixels(point) / Engine::Screen().Size();
     return {part.x, 1 - part.y};
-}
-
-glm::vec3 ArenaView::ToGround(glm::vec2 onScreen, float height) const {
-    glm::vec2 units = (onScreen - 0.5f) * Engine::Screen().Size() / PixelsPerUnit() + Seen(Owner().Position()) - shake;
-    return {units.x, height, units.y / slant - height};
 }

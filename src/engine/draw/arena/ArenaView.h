@@ -21,8 +21,6 @@ public:
     /// Converts a point of the arena to a position on the screen: 0 to 1 from left to right and from bottom to top,
     /// like Input::Pointer.
     glm::vec2 ToScreen(glm::vec3 point) const;
-    /// Converts a position on the screen to the point of the arena that is seen there at this height.
-    glm::vec3 ToGround(glm::vec2 onScreen, float height = 0) const;
 
     /// Converts a point of the arena to pixels from the upper left corner of the screen, for drawing.
     glm::vec2 ToPixels(glm::vec3 point) const;

@@ -45,7 +45,8 @@ void RichText::Add(std::string_view text, const Style& style) {
 }
 
 bool RichText::ReadTag(std::string_view tag, std::vector<Style>& open) {
-    if (tag == "/color" || tag == "/b" || tag == "/size") {
+    if (tag == "b" || tag == "/b") return true;
+    if (tag == "/color" || tag == "/size") {
         if (open.size() > 1) open.pop_back();
         return true;
     }
@@ -54,9 +55,7 @@ bool RichText::ReadTag(std::string_view tag, std::vector<Style>& open) {
     Style style = open.back();
     auto is = tag.find('=');
     auto name = tag.substr(0, is), value = is == std::string_view::npos ? std::string_view() : tag.substr(is + 1);
-    if (tag == "b") {
-        style.bold = true;
-    } else if (name == "color") {
+    if (name == "color") {
         try {
             style.colour = ReadColour(value);
         } catch (const Error&) {

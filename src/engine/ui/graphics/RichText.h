@@ -9,8 +9,9 @@
 
 class Icon;
 
-/// A text with tags, and how it is broken into lines. The tags are <color=#ff0000> or <color=NAME>, <b>, <size=40>,
-/// <size=80%>, <sprite=0> or <sprite=ICON>, <br>, and <game> for the name of the game. Unknown tags are shown as text.
+/// A text with tags, and how it is broken into lines. The tags are <color=#ff0000> or <color=NAME>, <size=40>,
+/// <size=80%>, <sprite=0> or <sprite=ICON>, <br>, <game> for the name of the game, and <b>, which changes nothing,
+/// since all letters are bold. Unknown tags are shown as text.
 class RichText {
 public:
     RichText() = default;
@@ -21,7 +22,6 @@ public:
     /// The style of a part of the text.
     struct Style {
         std::optional<Colour> colour;
-        bool bold = false;
         float size = 0, part = 1;  ///< a fixed size, or else a part of the text's normal size
         const Icon* icon = nullptr;
         bool operator==(const Style&) const = default;

@@ -11,7 +11,6 @@
 #include "engine/Engine.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Number.h"
-#include "engine/base/Time.h"
 #include "engine/system/Files.h"
 #include "meta/shop/ShopFormatter.h"
 #include "meta/shop/store/StoreReceipt.h"

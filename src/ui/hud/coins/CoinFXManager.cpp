@@ -13,7 +13,6 @@
 #include "engine/draw/Theme.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "settings/catalogue/ConstantGameSettings.h"
-#include "settings/catalogue/ResourcesProvider.h"
 #include "settings/flags/ABProviderModule.h"
 
 void CoinFXManager::OnCreate() {

@@ -6,7 +6,6 @@
 #include "core/Runtime.h"
 #include "engine/Engine.h"
 #include "engine/base/Number.h"
-#include "engine/base/Time.h"
 #include "engine/text/Terms.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/catalogue/ConstantGameSettings.h"

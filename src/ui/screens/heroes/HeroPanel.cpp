@@ -6,7 +6,6 @@
 #include "core/device/Haptic.h"
 #include "engine/animation/Animator.h"
 #include "engine/text/Terms.h"
-#include "settings/schema/Character.h"
 #include "sound/SoundsManager.h"
 #include "ui/widgets/WidgetMoves.h"
 #include "ui/widgets/texts/TextValueAnimator.h"

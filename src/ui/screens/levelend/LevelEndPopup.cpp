@@ -1,7 +1,6 @@
 #include "ui/screens/levelend/LevelEndPopup.h"
 
 #include "core/Runtime.h"
-#include "engine/Engine.h"
 #include "engine/flow/Moves.h"
 #include "meta/rewards/BattleReward.h"
 #include "sound/SoundsManager.h"

@@ -5,7 +5,6 @@
 #include "engine/Engine.h"
 #include "engine/world/Object.h"
 #include "settings/catalogue/WorldItemView.h"
-#include "state/records/PlayerState.h"
 
 void LoadingWorld::OnEnable() {
     auto& modes = Runtime::LevelSettingsProvider();

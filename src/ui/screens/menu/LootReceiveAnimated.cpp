@@ -10,7 +10,6 @@
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/graphics/Image.h"
 #include "engine/world/Scenes.h"
 #include "sound/SoundsManager.h"
 #include "ui/screens/menu/MainCanvas.h"

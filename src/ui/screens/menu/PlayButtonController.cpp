@@ -5,7 +5,6 @@
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "engine/Engine.h"
 #include "engine/base/Number.h"
 #include "engine/flow/Moves.h"
 #include "engine/ui/Ui.h"

@@ -4,8 +4,6 @@
 #include "battle/actors/hero/SessionAbilityManager.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "engine/Engine.h"
-#include "engine/draw/Screen.h"
 #include "engine/flow/Moves.h"
 #include "engine/flow/Tween.h"
 #include "settings/catalogue/Ability.h"

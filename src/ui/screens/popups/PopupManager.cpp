@@ -6,7 +6,6 @@
 #include "engine/base/Error.h"
 #include "engine/draw/Screen.h"
 #include "engine/world/Scenes.h"
-#include "engine/world/Template.h"
 
 /// Loads one popup in each frame after the battle was set up, while the loading screen still covers the map.
 Routine PopupManager::InitForBattle() {

@@ -1,7 +1,6 @@
 #include "battle/actors/drops/AbilityDropBlackList.h"
 #include "battle/actors/drops/AbilityPickedUpEventData.h"
 #include "battle/actors/drops/DropBattle.h"
-#include "battle/actors/drops/GearDrop.h"
 #include "battle/actors/drops/LootBoxDropSound.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/map/GridOverlay.h"

@@ -43,15 +43,12 @@ MATCHER_P(Near, point, "") {
 
 }  // namespace
 
-TEST_F(ArenaTest, PlacesAreFoundOnTheScreenAndBack) {
+TEST_F(ArenaTest, PlacesAreFoundOnTheScreen) {
     Start();
     EXPECT_THAT(view->ToScreen({0, 0, 4}), Near(glm::vec2(0.5f)));
     EXPECT_THAT(view->ToScreen({0, 0, 4 + 12 / slant}), Near(glm::vec2(0.5f, 1)));
-    for (float size : {12.f, 5.f}) {
-        view->size = size;
-        for (glm::vec3 place : {glm::vec3(0), glm::vec3(3, 0, 9), glm::vec3(-4, 2, -3)})
-            EXPECT_THAT(view->ToGround(view->ToScreen(place), place.y), Near(place));
-    }
+    view->size = 6;
+    EXPECT_THAT(view->ToScreen({0, 3, 1 + 6 / slant}), Near(glm::vec2(0.5f, 1)));
     view->shake = {0, 1};
     EXPECT_GT(view->ToScreen({0, 0, 4}).y, 0.5f);
 }

@@ -7,7 +7,6 @@
 #include "engine/ui/effects/Particles.h"
 #include "engine/ui/effects/Shine.h"
 #include "engine/ui/effects/Timeline.h"
-#include "engine/ui/graphics/Image.h"
 #include "engine/ui/graphics/Text.h"
 #include "support/Shot.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Page.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/graphics/Image.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -3,7 +3,6 @@
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "meta/shop/ShopModule.h"
-#include "meta/shop/items/ShopItemModelBase.h"
 #include "ui/screens/menu/PlayedMenu.h"
 
 namespace {

@@ -2,10 +2,8 @@
 
 #include "core/GameSceneManager.h"
 #include "engine/text/Terms.h"
-#include "engine/ui/Canvas.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Scenes.h"
-#include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardItems.h"
 #include "meta/shop/ShopGame.h"
 #include "settings/flags/ABProviderModule.h"

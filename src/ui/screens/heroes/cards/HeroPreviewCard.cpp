@@ -11,7 +11,6 @@
 #include "state/records/PlayerState.h"
 #include "ui/screens/heroes/cards/HeroTabButtonNotificationController.h"
 #include "ui/widgets/WidgetMoves.h"
-#include "ui/widgets/counters/ProgressBar.h"
 #include "ui/widgets/shapes/RadialRect.h"
 
 void HeroPreviewCard::Build(const std::string& heroName) {

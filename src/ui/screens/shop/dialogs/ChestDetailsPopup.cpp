@@ -6,7 +6,6 @@
 #include "core/Runtime.h"
 #include "engine/base/Number.h"
 #include "meta/shop/items/ShopItemModelBase.h"
-#include "settings/catalogue/LootBoxView.h"
 #include "state/currencies/ChestsFormatter.h"
 #include "ui/screens/popups/OpenPopup.h"
 #include "ui/screens/shop/cards/PriceTag.h"

@@ -12,7 +12,6 @@
 #include "meta/rewards/ResourceReward.h"
 #include "meta/rewards/RewardItems.h"
 #include "meta/shop/items/ShopItemModelBase.h"
-#include "settings/catalogue/LootBoxView.h"
 #include "ui/screens/rewards/ByRewardType.h"
 #include "ui/screens/shop/offers/ShopCardTiny.h"
 
