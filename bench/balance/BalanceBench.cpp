@@ -16,7 +16,6 @@
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/events/BattleEvents.h"
 #include "core/tools/AITools.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/script/Script.h"
 #include "settings/schema/GameSettings.h"
@@ -61,10 +60,7 @@ public:
             lying->Owner().Destroy();
     }
     ~HeroGame() { Log::SetListener({}); }
-    void Give(const std::string& ability) {
-        AddFightCommands();
-        Script("give " + ability, "give").Run(game.engine);
-    }
+    void Give(const std::string& ability) { Script("give " + ability, "give").Run(game.engine); }
     ::Engine& Engine() { return game.engine; }
     PlainBattle Fight(PlainBattle::Style style = PlainBattle::Style::Dodges) {
         return PlainBattle::Fight(game.engine, style);
@@ -261,7 +257,6 @@ BENCHMARK(StandingStillHurts)->DenseRange(0, SimulatedPlayer::worlds - 1)->Itera
 class HeroAtTheBoss {
 public:
     HeroAtTheBoss(const SavedHero& savedHero, int seed) : game(savedHero, seed) {
-        AddFightCommands();
         health = Hero().hp.Value();
         Hero().hp.SyncValue(1e7f);
         Script fight("fight 0.5", "fight");

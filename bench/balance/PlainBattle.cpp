@@ -8,7 +8,6 @@
 #include "battle/level/map/CurrentMap.h"
 #include "core/events/BattleEvents.h"
 #include "core/loading/LoadingListener.h"
-#include "debug/PlainPlayer.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -45,7 +44,6 @@ void PlainBattle::AwaitMap(Engine& engine) {
 
 PlainBattle PlainBattle::Fight(Engine& engine, Style style) {
     constexpr int patience = 180;  // the battle counts as stalled after so many seconds in one section
-    AddFightCommands();
     PlainBattle battle;
     auto enterSection = [&] {
         battle.sections.resize(std::size_t(CurrentMap().CurrentSectionIndex()) + 1);

@@ -13,7 +13,6 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/loading/LoadingListener.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
@@ -70,10 +69,7 @@ static void CountWhatIsLeft(benchmark::State& state, const std::function<void()>
 
 /// A game in its menu that logs nothing, and whose battles are played by scripts.
 struct QuietGame {
-    QuietGame() {
-        AddFightCommands();
-        Play("expect scene Main within 5");
-    }
+    QuietGame() { Play("expect scene Main within 5"); }
     void Play(std::string_view script) { Script(script, "bench").Run(game.engine); }
     void WinAndGoHome() {
         Play("fight 60\nexpect scene LevelSuccess within 9\nwait 4\ntap Anywhere\nexpect scene Main within 3\nwait 1");
@@ -170,7 +166,6 @@ BENCHMARK(WheelOpens)->Iterations(4)->Unit(benchmark::kMillisecond);
 /// slowest frames. Goal: even there, 99 of 100 frames take at most 6 ms. Each random seed chooses other sections.
 static void LastHardWorldIsFought(benchmark::State& state) {
     QuietLog quiet;
-    AddFightCommands();
     PlayersDevice device;
     device.Write("preferences/PlayerState", SaveOf("far"));
     auto options = device.Options();

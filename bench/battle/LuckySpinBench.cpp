@@ -5,7 +5,6 @@
 #include "battle/actors/combat/Combat.h"
 #include "battle/level/map/CurrentMap.h"
 #include "core/GameServices.h"
-#include "debug/PlainPlayer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "game/battle/KillInBattle.h"
@@ -27,7 +26,6 @@ struct LuckyPlayer {
     Game game{device.Options()};
 
     LuckyPlayer() {
-        AddFightCommands();
         Play("expect scene Main within 5\nopen world_1\nwait 1");
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->Die();
         for (int i = 0; i < 180; ++i) Frame();

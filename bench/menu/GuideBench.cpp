@@ -9,7 +9,6 @@
 #include "battle/level/map/CurrentMap.h"
 #include "core/GameServices.h"
 #include "core/Runtime.h"
-#include "debug/Follower.h"
 #include "engine/base/Error.h"
 #include "engine/base/Time.h"
 #include "engine/script/Script.h"
@@ -26,7 +25,6 @@
 /// Draws the menu while a tutorial darkens all but one button. Goal: at most 8 ms in 99 of 100 frames.
 static void MenuUnderTheShade(benchmark::State& state) {
     QuietLog quiet;
-    AddFollowCommand();
     PlayersDevice device;
     device.isGuided = true;
     Game game(device.Options());
@@ -55,7 +53,6 @@ static bool HasLearntAll() {
 static void AllLessons(benchmark::State& state) {
     constexpr int minutes = 30;
     QuietLog quiet;
-    AddFollowCommand();
     PlayersDevice device;
     device.isGuided = true;
     std::filesystem::remove(device.path / "preferences/PlayerState");
@@ -92,7 +89,6 @@ static void GuideCutAtEveryStep(benchmark::State& state) {
     constexpr std::pair<const char*, int> visits[] = {
         {"dressGear", 3}, {"raiseHero", 2}, {"shopGift", 2}, {"upgradeGear", 3}, {"fuseGear", 6}};
     QuietLog quiet;
-    AddFollowCommand();
     std::string lost;
     for (auto _ : state)
         for (int visit = 0; visit < int(std::size(visits)); ++visit)

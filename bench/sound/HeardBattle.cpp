@@ -9,7 +9,6 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/events/BattleEvents.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Error.h"
 #include "engine/script/Script.h"
 #include "engine/sound/SoundBook.h"
@@ -74,7 +73,6 @@ HeardBattle::HeardBattle(int world) {
     });
     listening += BattleEvents().BossSectionSuccess.Subscribe([&] { bossFalls = whole.ear.tenths.size(); });
 
-    AddFightCommands();
     Script fight("fight 1", "fight"), look("wait 14", "rewards");
     fight.step = look.step = step;
     while (!Engine::Scenes().Find("LevelSuccess")) {

@@ -36,9 +36,10 @@ public:
     AbilityContext() : id(IdGen++) {}
     explicit AbilityContext(std::shared_ptr<const Ability> ability) : ability(std::move(ability)), id(IdGen++) {}
 
-    std::shared_ptr<const Ability> ability;  ///< the running ability; nullptr before one is started
-    std::function<void()> OnDone;            ///< called when the ability ends; not copied to new contexts
-    bool isOfShot = false;                   ///< true: the ability is a shot, or was started by one
+    /// The running ability; nullptr before one is started. The first that is started with this context also sets it.
+    mutable std::shared_ptr<const Ability> ability;
+    std::function<void()> OnDone;  ///< called when the ability ends; not copied to new contexts
+    bool isOfShot = false;         ///< true: the ability is a shot, or was started by one
     /// To be called when the ability has ended. Calls OnDone, and removes the ability from the list of running ones.
     void Done(IAbilityEnvironment&) const;
 

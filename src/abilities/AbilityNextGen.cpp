@@ -61,6 +61,7 @@ std::function<void()> AbilityNextGen::Execute(const AbilityContext& given, IAbil
     auto own = std::make_shared<AbilityNextGen>();
     own->Ability::operator=(*this);
     block->copy(*own, *this);
+    if (!given.ability) given.ability = own;
     auto cancelled = std::make_shared<bool>(false);
     auto cancel = [cancelled] { *cancelled = true; };
     AbilityExecution run{(context ? context->Merge(given) : given).WithAbility(own), &env, &owner, own, cancelled};

@@ -7,6 +7,6 @@ std::vector<int> IAbilityEnemy::CollisionLayersTarget() const {
     return layers;
 }
 
-bool IAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, float coefficient) {
+IDamageResult IAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, float coefficient) {
     return TakeDamage(ability, from, DamageValue(coefficient, false));
 }

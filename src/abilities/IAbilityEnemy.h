@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "abilities/DamageValue.h"
+#include "battle/actors/combat/AttackType.h"
 #include "engine/base/Error.h"
 #include "engine/base/Signal.h"
 #include "engine/draw/Colour.h"
@@ -95,10 +96,10 @@ public:
     /// empty handle, and show nothing.
     virtual Handle AdditionColor(Colour) = 0;
 
-    /// Does the damage of one hit. Returns false when the hit missed or was ignored.
-    virtual bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) = 0;
+    /// Does the damage of one hit.
+    virtual IDamageResult TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) = 0;
     /// Does the attacker's power times `coefficient` as damage.
-    bool TakeDamage(const Ability&, IAbilityEnemy& from, float coefficient);
+    IDamageResult TakeDamage(const Ability&, IAbilityEnemy& from, float coefficient);
     virtual void Impact(glm::vec3 force) = 0;
     virtual void Heal(int value) = 0;
     virtual void HealPercent(float percent) = 0;  ///< `percent` of the full health

@@ -29,7 +29,7 @@
 #include "online/kits/AdsStats.h"
 #include "online/sync/PlayerStateProvider.h"
 #include "settings/RegisterSettings.h"
-#include "settings/loading/SettingsLoader.h"
+#include "settings/loading/SettingsTrial.h"
 #include "sound/RegisterSound.h"
 #include "state/RegisterState.h"
 #include "tutorial/RegisterTutorial.h"
@@ -123,7 +123,7 @@ void Game::Play() {
 }
 
 void Game::Close(Engine& engine) {
-    SettingsLoader::CancelTrial();
+    SettingsTrial::Cancel();
     bool hasStarted = Runtime::IsCreated() && GameServices::Instance().InitDone();
     if (hasStarted && Runtime::InBattleNow())
         if (auto view = Runtime::OnBattle().LevelCompleteView) view->CollectOpenResult();

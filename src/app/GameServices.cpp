@@ -166,6 +166,14 @@ static void InitNotifications(GameServices& all) {
         AdsStats::NotificationService(), *all.applicationLifecycle, Runtime::PlayerState(), std::move(meta));
 }
 
+// Places for testers' checks of these modules. There are none yet.
+struct DailyRewardsTests {
+    explicit DailyRewardsTests(const DailyRewardsModule&) {}
+};
+struct AchievementsTests {
+    explicit AchievementsTests(const AchievementsModule&) {}
+};
+
 /// The modules for rewards. They save the player's state themselves after each claim.
 static void InitRewards(GameServices& all) {
     auto& state = Runtime::PlayerState();
@@ -175,6 +183,7 @@ static void InitRewards(GameServices& all) {
     all.dailyRewardsModule = std::make_shared<DailyRewardsModule>(
         state, balance, *all.conditionChecker, *all.triggersModule, *all.applicationLifecycle, *all.trustedTimeService,
         *all.statModule, *all.giveRewardHelper);
+    DailyRewardsTests{*all.dailyRewardsModule};
     AchievementsSequenceModel::Services forChains{state, *all.conditionChecker, *all.giveRewardHelper,
                                                   *Runtime::ConstantGameSettings().resourcesProvider, *all.statModule};
     all.achievementsModule =
@@ -182,6 +191,7 @@ static void InitRewards(GameServices& all) {
     all.idleRewardsModule =
         std::make_shared<IdleRewardsModule>(state, *all.currencyModule, *all.advModule, *all.giveRewardHelper,
                                             *all.statModule, *all.applicationLifecycle, *all.trustedTimeService);
+    AchievementsTests{*all.achievementsModule};
     all.luckySpinModule = std::make_shared<LuckySpinModule>(balance, *all.giveRewardHelper);
     all.battleStateSaveModule = std::make_shared<BattleStateSaveModule>();
     StageRewardModel::Services forStages{state, *all.conditionChecker, *all.giveRewardHelper, *all.statModule};

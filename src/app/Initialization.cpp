@@ -31,6 +31,7 @@
 #include "settings/catalogue/GameObjects.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/SettingsLoader.h"
+#include "settings/loading/SettingsTrial.h"
 #include "state/records/PlayerState.h"
 #include "ui/widgets/LoadingController.h"
 
@@ -94,7 +95,7 @@ void Initialization::Execute() {
 }
 
 void Initialization::Complete() {
-    SettingsLoader::EndTrial(true);
+    SettingsTrial::End(true);
     auto& statistics = *GameServices::Instance().statModule;
     statistics.ReportLoadingTime("loading_scene", timeFromStart, timeFromStart);
     for (auto& [stage, time] : initializer->StageLoadingTimes)
@@ -104,7 +105,7 @@ void Initialization::Complete() {
 
 void Initialization::Fail(const std::string& error, const InitializationSharedData& data) {
     // The downloaded settings may be the cause, so they are forgotten. Otherwise, every start could fail.
-    if (data.gameSettings) SettingsLoader::EndTrial(false);
+    if (data.gameSettings) SettingsTrial::End(false);
     auto& screen = *Owner().Find<LoadingController>();
     screen.SetError(error);
     screen.SetAdvice(initializer->advice);

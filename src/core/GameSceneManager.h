@@ -43,9 +43,10 @@ public:
     /// Loads the scene over several frames, even if it is open already. With `fromBundle`, the scene comes from the
     /// bundle of maps; throws if the bundle lacks it.
     static std::shared_ptr<SceneLoading> LoadSceneAsync(const std::string& scene, LoadSceneMode, bool fromBundle);
-    static void ClosePopupByName(std::string_view scene);
-    /// Shows a short message that disappears by itself.
-    static void ShowGlobalMessage(const std::string& message, float duration);
+    /// Returns false if the scene wasn't open, or is kept hidden for the next time.
+    static bool ClosePopupByName(std::string_view scene);
+    /// Shows a short message that disappears by itself. It appears at once, whatever the `delay`.
+    static void ShowGlobalMessage(const std::string& message, float duration, float delay = 0);
 
     // Popups during a battle
 

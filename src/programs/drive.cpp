@@ -3,11 +3,9 @@
 
 #include "app/Game.h"
 #include "core/time/ClockTimeServer.h"
-#include "debug/Follower.h"
-#include "debug/PlainPlayer.h"
-#include "debug/monkey/Monkey.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
+#include "players/GameCommands.h"
 
 static const char* const usage =
     "Usage: drive [--window] [options] SCRIPT\n"
@@ -23,10 +21,7 @@ static int Drive(int argc, char** argv) {
     }
     options.engine.window = inWindow;
     if (options.timeServer.empty()) options.timeServer = ClockTimeServer::address;
-    ClockTimeServer::AddScriptCommand();
-    AddFightCommands();
-    AddFollowCommand();
-    AddMonkeyCommand();
+    AddGameCommands();
     Script script(ReadTextFile(files[0]), files[0]);
     std::optional<Game> game(options);
     auto startAgain = [&]() -> Engine& { return game.emplace(options).engine; };

@@ -47,6 +47,7 @@ public:
 
     static std::string SerializeModel(const TutorialModel&);
     void LogAllModels() const;
+    void ActivateDebug() {}  ///< does nothing
 
 private:
     Routine AwaitView(std::function<void(TutorialView&)> callback);

@@ -78,7 +78,9 @@ TEST_F(AbilityTest, AFighterKeepsWhatAbilitiesStoreOnHim) {
 }
 
 TEST_F(AbilityTest, ARunIsReportedAndEndsWhenItIsCancelled) {
-    auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), hero);
+    AbilityContext given;
+    auto cancel = Execute(*Describe("{id: wave, type: Explosion}"), hero, given);
+    EXPECT_EQ(given.ability->id, "wave");
     Execute(*Describe("{id: more, type: BulletAddition}"), hero);
     EXPECT_THAT(told, ElementsAre("start wave"));
     cancel();

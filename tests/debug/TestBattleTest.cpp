@@ -3,7 +3,6 @@
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/enemies/EnemyDesignerData.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
-#include "debug/PlainPlayer.h"
 #include "debug/TestersGame.h"
 #include "debug/battle/DebugBattleCommands.h"
 #include "debug/battle/TestEnemyBattle.h"
@@ -134,7 +133,6 @@ TEST_F(TestBattleTest, WithoutAnEnemyItSaysSoAndLeadsHome) {
 }
 
 TEST_F(TestBattleTest, JumpingOnMovesOneSectionAlsoFromInsideAnOpenExitAndEndsInTheLast) {
-    AddFightCommands();
     Play("open world_2\nwait 0.1\ntap Manual\ntap AddRecomendation\ntap AddRecomendation\ntap AddRecomendation");
     Play("tap Complete\nwait 0.8\ntap allowDamage\ntap killAll\nwait 2.2\nfight 0.1");  // he also chooses an ability
     Map().Player()->Owner().SetPosition({0, 0, Map().GetCurrentSectionData()->bounds.Max().z});

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "debug/Follower.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/data/Document.h"
@@ -63,8 +61,6 @@ CareerByTaps::CareerByTaps(bool inWindow) {
     Log::SetListener([this](LogLevel level, std::string_view text) {
         if (level == LogLevel::Error) errors.emplace_back(text);
     });
-    AddFightCommands();
-    AddFollowCommand();
     Script::Add("skip", [this](Script& script, auto& words) { Skip(script, words); });
     Script::Add("walk", WalkToNode);
     Script::Add("finish", FinishBattle);

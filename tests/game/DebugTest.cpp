@@ -3,7 +3,6 @@
 #include "core/GameServices.h"
 #include "core/events/EventService.h"
 #include "core/time/Scheduler.h"
-#include "debug/PlainPlayer.h"
 #include "debug/TestersGame.h"
 #include "engine/base/Time.h"
 #include "engine/flow/Tween.h"
@@ -108,7 +107,6 @@ TEST_F(DebugTest, ATesterSetsAFlagTakesGearPicksThreeSectionsOfTheLastWorldAndWi
 }
 
 TEST_F(DebugTest, AScriptMeetsAnEnemyAlone) {
-    AddFightCommands();
     GoToMenu();
     Play("meet Yeti\nwait 1");
     ASSERT_EQ(Map().GetEnemies(BattleSide::Enemy()).size(), 1u);

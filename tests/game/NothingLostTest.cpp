@@ -17,7 +17,6 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/system/Files.h"
@@ -284,7 +283,6 @@ TEST_F(NothingLostTest, AResumedBattleLeavesOutOnlyWhatTheGameNoLongerHas) {
 }
 
 TEST_F(NothingLostTest, WhatComesOnceABattleIsNotOfferedAgainWhenThatIsResumed) {
-    AddFightCommands();
     LevelSectionDrop wind{1, LevelSectionDropType::Ability, LevelSectionDropTime::OnLastEnemy, "", "SecondWind", {}};
     StartFrom(R"("level": {"current": 0})");
     ContinueWith({{0, {wind}}}, "wait 2");
@@ -315,7 +313,6 @@ TEST_F(NothingLostTest, ExtremeNumbersInASaveArePlayedThrough) {
 TEST_F(NothingLostTest, ABattleThatIsOverInACleanSectionIsNotOfferedAgain) {
     StartFrom(R"("level": {"current": 0})");
     for (bool isGivenUp : {true, false}) {
-        AddFightCommands();
         ContinueWith({}, "wait 1");
         EnterNextSection();
         auto& battle = Runtime::OnBattle();
@@ -345,7 +342,6 @@ TEST_F(NothingLostTest, ABattleThatIsClosedInItsFirstSectionIsNotOfferedAgain) {
 }
 
 TEST_F(NothingLostTest, ABattleThatIsClosedRightAfterADeathOrAReviveGoesOn) {
-    AddFightCommands();
     for (bool isRevived : {false, true}) {
         SCOPED_TRACE(isRevived ? "after the revive" : "after the death");
         StartFrom(R"("level": {"current": 0})");
@@ -372,7 +368,6 @@ TEST_F(NothingLostTest, ARevivedHeroGoesOnEvenIfTheGameIsKilled) {
 }
 
 TEST_F(NothingLostTest, ASaveThatWaitsForAnAbilityComesAfterAReviveButNotAfterTheBattle) {
-    AddFightCommands();
     for (bool isGivenUp : {true, false}) {
         SCOPED_TRACE(isGivenUp ? "given up" : "revived");
         StartFrom(R"("level": {"current": 0})");

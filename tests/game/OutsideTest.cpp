@@ -1,7 +1,6 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
-#include "debug/PlainPlayer.h"
 #include "engine/EngineLocal.h"
 #include "engine/base/Time.h"
 #include "engine/sound/Sounds.h"
@@ -30,10 +29,7 @@ namespace {
 
 class OutsideTest : public PlayedGame {
 protected:
-    OutsideTest() {
-        AddFightCommands();
-        Play("expect scene Main within 5");
-    }
+    OutsideTest() { Play("expect scene Main within 5"); }
     /// Closes the game, and starts it again `hours` later.
     void StartLater(int hours, const std::string& server = "", const std::string& notification = "") {
         test.reset();

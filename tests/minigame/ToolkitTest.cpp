@@ -84,16 +84,16 @@ TEST_F(ToolkitTest, APoolNeverRunsOutAndForgetsWhatItLends) {
 }
 
 TEST_F(ToolkitTest, ASoundCallsBackAfterItsLengthAndLoopsOnlyWhenAsked) {
-    float length = Engine::Sounds().Length("FireLoop");
+    float length = Engine::Sounds().Length("SawLoop");
     ASSERT_GT(length, 0.2f);
     auto& source = *LoadAsset<Template>("SoundSource")->Copy().Find<Road::SoundSource>();
     for (bool loops : {true, false}) {
         calls = 0;
-        source.Play({"FireLoop"}, count, loops);
+        source.Play({"SawLoop"}, count, loops);
         test.Seconds(length - 0.1);
         EXPECT_EQ(calls, 0);
         test.Seconds(0.2);
         EXPECT_EQ(calls, 1);
-        EXPECT_EQ(Engine::Sounds().IsPlaying("FireLoop", &source.Owner()), loops);
+        EXPECT_EQ(Engine::Sounds().IsPlaying("SawLoop", &source.Owner()), loops);
     }
 }

@@ -6,6 +6,7 @@
 #include "settings/RegisterSettings.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/ExternalAssets.h"
+#include "settings/loading/SettingsTrial.h"
 #include "settings/schema/GameSettings.h"
 #include "support/Pack.h"
 #include "support/TestEngine.h"
@@ -67,9 +68,9 @@ struct SettingsLoaderTest : testing::Test {
         SettingsLoader loader;
         auto loading = loader.Load();
         for (int i = 0; i < 20 && !loading.IsOver(); ++i) test.Frames();
-        if (end == End::InMenu) SettingsLoader::EndTrial(true);
+        if (end == End::InMenu) SettingsTrial::End(true);
         if (end == End::ClosedAfterAMinute) test.Seconds(60);
-        if (end >= End::Closed) SettingsLoader::CancelTrial();
+        if (end >= End::Closed) SettingsTrial::Cancel();
         errors = test.TakeErrors();
         return loading.Result()->data.version;
     }

@@ -53,9 +53,9 @@ struct SoundsManagerTest : EnemyArena {
         config->gameplaySoundConfig.anyHitCooldown = 200;
         config->abilitiesSoundConfig.push_back({.name = "Hum",
                                                 .emitSound = {"AuraLoop"},
-                                                .emitRoundSound = {"FireLoop"},
+                                                .emitRoundSound = {"SawLoop"},
                                                 .collisionSound = {"ShotImpact"},
-                                                .fatalitySound = {"Finisher"}});
+                                                .fatalitySound = {"Anvil"}});
         config->abilitiesSoundConfig.push_back(
             {.name = "Fizzle", .emitSound = {"AuraLoop"}, .terminationSound = {"Hiss"}});
         config->abilitiesSoundConfig.push_back({.name = "Balm", .pickupSound = {"Heal"}});
@@ -170,7 +170,7 @@ TEST_F(SoundsManagerTest, TheHerosStateIsHeardBesideTheMusic) {
     EXPECT_THAT(asked(), testing::IsSupersetOf({"FinnDeath@hero", "player_life=player_dead"}));
     EXPECT_EQ(volumeOf("Heartbeat"), 0);
     hero->hp.SetValue(hero->hp.InitialValue);
-    BattleEvents().ResurrectPlayer.Publish(*hero);
+    BattleEvents().ResurrectPlayer.Publish({*hero});
     sounds.Gameplay.Player.PlayHeroChoice();
     EXPECT_THAT(asked(), testing::IsSupersetOf({"player_life=player_alive", "FinnChoice"}));
     EXPECT_EQ(Engine::Sounds().Parameter("player_health"), 100);
@@ -194,9 +194,9 @@ TEST_F(SoundsManagerTest, AShotEndsItsFlightSoundAndTellsWhatItMet) {
     auto& enemy = Standing("Biter");
     enemy.isDie = true;
     EXPECT_THAT(collide("Hum", enemy.Owner().Find<IAbilityEnemy>(), MapItemType::Box),
-                ElementsAre("stop AuraLoop@shot", "ShotImpact@shot", "Finisher@enemy"));
+                ElementsAre("stop AuraLoop@shot", "ShotImpact@shot", "Anvil@enemy"));
     BattleEvents().AbilityFinished.Publish({shot, "Hum"});
-    EXPECT_THAT(asked(), ElementsAre("stop FireLoop@shot"));
+    EXPECT_THAT(asked(), ElementsAre("stop SawLoop@shot"));
 }
 
 TEST_F(SoundsManagerTest, APickUpHasItsOwnSoundOrTheUsualOneUnlessItWasChosenByHand) {
@@ -220,7 +220,7 @@ TEST_F(SoundsManagerTest, LeavingSilencesShotsEnemiesAndTheHero) {
     const_cast<SectionData*>(level.GetCurrentSectionData())->enemies.push_back(&drifter);
     BattleEvents().EnemyEnabled.Publish(drifter);
     BattleEvents().BulletEmission.Publish({.host = shot, .abilityName = "Hum"});
-    sounds.PlaySoundByName("FireLoop", &hero->Owner());
+    sounds.PlaySoundByName("SawLoop", &hero->Owner());
     EXPECT_EQ(Engine::Sounds().Heard().size(), 3u);
     BattleEvents().BeforeExitToMain.Publish();
     EXPECT_THAT(Engine::Sounds().Heard(), IsEmpty());

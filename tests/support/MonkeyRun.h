@@ -3,8 +3,6 @@
 #include <fmt/format.h>
 
 #include "app/Game.h"
-#include "debug/PlainPlayer.h"
-#include "debug/monkey/Monkey.h"
 #include "engine/script/Script.h"
 #include "support/DevelopmentServer.h"
 #include "support/PlayersDevice.h"
@@ -32,8 +30,6 @@ inline void LetMonkeyPlay(int seed, int seconds) {
         options.flags = served.path / "flags.json";
     }
 
-    AddFightCommands();
-    AddMonkeyCommand();
     std::optional<Game> game(options);
     auto startAgain = [&, isClosed = false]() mutable -> Engine& {
         if (std::exchange(isClosed, !isClosed)) game->Close();

@@ -2,6 +2,7 @@
 
 #include "core/StartOptions.h"
 #include "core/time/ClockTimeServer.h"
+#include "players/GameCommands.h"
 #include "support/Folder.h"
 
 /// A device on which the game was played before. The player has completed his first battle, so the game starts in the
@@ -25,7 +26,7 @@ public:
         if (!isGuided) options.flags = options.engine.content.back() / "NoGuide.json";
         options.engine.wallClock = 1'800'000'000'000;
         options.timeServer = ClockTimeServer::address;
-        ClockTimeServer::AddScriptCommand();
+        AddGameCommands();
         return options;
     }
 };

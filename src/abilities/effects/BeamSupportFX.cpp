@@ -36,6 +36,12 @@ void BeamSupportFX::Cast() {
     OnLateFrame();
 }
 
+void BeamSupportFX::Test() {
+    StartPosition = Owner().Position();
+    EndPosition = StartPosition + Owner().Rotation() * glm::vec3(0, 0, 10);
+    Cast();
+}
+
 void BeamSupportFX::StopCast() {
     for (auto& part : {beam, beamStart, beamEnd})
         if (part) part->Destroy();

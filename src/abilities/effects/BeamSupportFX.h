@@ -26,6 +26,7 @@ public:
     void Cast() override;
     void StopCast() override;
     void OnLateFrame() override;
+    void Test();  ///< to try the beam's looks: shows it from here, 10 units long
 
 private:
     glm::vec3 DrawnEnd() const;
@@ -41,4 +42,5 @@ private:
 public:
     FIELDS(BeamSupportFX, beamLineRendererPrefab, beamStartPrefab, beamEndPrefab, beamCollides, beamEndOffset,
            textureScrollSpeed, textureLengthScale)
+    CALLS(Test)
 };

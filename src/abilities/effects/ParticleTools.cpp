@@ -16,6 +16,8 @@ void AOEParticleSystemScale::OnStart() {
 }
 
 void BeatsWings::OnFrame() {
+    constexpr double perSecond = 2.6;
+    constexpr float narrowest = 0.62f;  // part of their whole width
     const float wide = 0.5f + 0.5f * float(std::cos(Engine::Time().Game() * perSecond * glm::two_pi<double>()));
     Owner().SetLocalScale({glm::mix(narrowest, 1.f, wide), 1, 1});
 }

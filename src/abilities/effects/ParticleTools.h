@@ -74,12 +74,7 @@ class BeatsWings : public Component {
 public:
     void OnFrame() override;
 
-private:
-    float perSecond = 2.6f;
-    float narrowest = 0.62f;  // part of their whole width
-
-public:
-    FIELDS(BeatsWings, perSecond, narrowest)
+    FIELDS(BeatsWings)
 };
 
 /// Raises `shakeEvent` when this object or one of its particles hits something.

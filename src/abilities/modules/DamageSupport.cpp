@@ -10,21 +10,22 @@ void RaiseAll(const std::vector<std::shared_ptr<GameEvent>>& events, const Abili
         if (event && run.Owner) event->Raise(run.Owner->Self());
 }
 
-bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
-                             float damageModificator) const {
-    if (damageType == DamageType::None || !run.Owner) return false;
+IDamageResult DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position,
+                                      glm::vec3 vector, float damageModificator) const {
+    if (damageType == DamageType::None || !run.Owner) return DamageResultNone;
     DamageValue damage = run.Context.GetDamage(damageType, damageCoefficient * damageModificator);
-    bool hurt = target.TakeDamage(*run.Ability, *run.Owner, damage);
+    auto result = target.TakeDamage(*run.Ability, *run.Owner, damage);
     ExecuteByChance(executeAbilityOnDamage, run, &target, position, vector, damage);
     RaiseAll(damageEvent, run);
-    return hurt;
+    return result;
 }
 
-bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position) const {
-    return run.Owner && DoDamage(run, target, position, position - run.Owner->Position());
+IDamageResult DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target, glm::vec3 position) const {
+    if (!run.Owner) return DamageResultNone;
+    return DoDamage(run, target, position, position - run.Owner->Position());
 }
 
-bool DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target) const {
+IDamageResult DamageSupport::DoDamage(const AbilityExecution& run, IAbilityEnemy& target) const {
     return DoDamage(run, target, target.Position());
 }
 

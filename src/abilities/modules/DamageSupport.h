@@ -14,14 +14,13 @@ struct DamageSupport {
     std::vector<ExecuteAdditionAbility> executeAbilityOnDamage;
     std::vector<std::shared_ptr<GameEvent>> damageEvent;
 
-    /// Returns false when the hit missed or was ignored. Even then, `executeAbilityOnDamage` is started. With
-    /// DamageType::None, does nothing and returns false.
-    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
-                  float damageModificator = 1) const;
+    /// Starts `executeAbilityOnDamage` even when the hit wasn't applied. With DamageType::None, does nothing.
+    IDamageResult DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position, glm::vec3 vector,
+                           float damageModificator = 1) const;
     /// Hits the target in the direction from the owner to `position`.
-    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position) const;
+    IDamageResult DoDamage(const AbilityExecution&, IAbilityEnemy& target, glm::vec3 position) const;
     /// Hits the target at its own position.
-    bool DoDamage(const AbilityExecution&, IAbilityEnemy& target) const;
+    IDamageResult DoDamage(const AbilityExecution&, IAbilityEnemy& target) const;
 
     FIELDS(DamageSupport, damageType, damageCoefficient, executeAbilityOnDamage, damageEvent)
 };

@@ -88,6 +88,7 @@ struct EnchantmentModule : DamageSupport {
     /// Start `enemyDieActions` when an opponent of the owner dies, and `onHitActions` when one is hit. The two event
     /// sources must name the opponents' side, so `Enemy` for abilities of the hero. Otherwise nothing happens.
     bool doOnEnemyDie = false, doOnHit = false;
+    std::shared_ptr<GameEvent> enemyDieEvent;  ///< has no effect
     EventSide doOnDieEventSource = EventSide::Player, doOnHitEventSource = EventSide::Player;
     std::vector<ExecuteAdditionAbility> enemyDieActions, onHitActions;
 
@@ -106,9 +107,9 @@ struct EnchantmentModule : DamageSupport {
                      doHidden, doUnbreakable, doStunned, allowWalkThroughEnemies, allowWalkThroughWalls,
                      setBattleSideEnable, battleSideValue, heal, healValue, useVampire, vampirePercent, extraLife,
                      extraLifeHPPercent, stats, statsEnabledRules, statsEnabledHP, statsEnabledHPRange, useShield,
-                     shieldOnlyFromBoss, shieldItems, sideEffects, doOnEnemyDie, doOnHit, doOnDieEventSource,
-                     doOnHitEventSource, enemyDieActions, onHitActions, ratePerTarger, stopExecuteRulesEnable,
-                     stopExecuteRuleWhenAllDead)
+                     shieldOnlyFromBoss, shieldItems, sideEffects, doOnEnemyDie, doOnHit, enemyDieEvent,
+                     doOnDieEventSource, doOnHitEventSource, enemyDieActions, onHitActions, ratePerTarger,
+                     stopExecuteRulesEnable, stopExecuteRuleWhenAllDead)
 };
 NAMES(EnchantmentModule::TargetType, Owner, Target)
 NAMES(EnchantmentModule::BattleSideValue, Owner, Enemy, Player1)

@@ -55,7 +55,7 @@ std::vector<IAbilityEnemy*> FighterAbilityEnemy::Targets() const {
 
 // ---- Damage and states
 
-bool FighterAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, const DamageValue& damage) {
+IDamageResult FighterAbilityEnemy::TakeDamage(const Ability& ability, IAbilityEnemy& from, const DamageValue& damage) {
     auto* dealer = from.Self().Find<Attacker>();
     if (damage.isFixed)
         return combat->TakeDamage(ability.id, dealer, {Attacker::RoundPowerValue(damage.value), false, false},

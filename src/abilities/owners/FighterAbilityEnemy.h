@@ -68,7 +68,7 @@ public:
     Handle Tint(Colour colour) override { return look.Tint(IsBossEnemy() ? Fade(colour, 0.4f) : colour); }
     Handle AdditionColor(Colour) override { return {}; }
 
-    bool TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) override;
+    IDamageResult TakeDamage(const Ability&, IAbilityEnemy& from, const DamageValue&) override;
     void Impact(glm::vec3 force) override;
     void Heal(int value) override { combat->Heal(value); }
     void HealPercent(float percent) override { combat->HealPercent(percent / 100); }

@@ -79,7 +79,7 @@ public:
     Handle Tint(Colour) override;
     Handle AdditionColor(Colour colour) override { return Tint(colour); }
 
-    bool TakeDamage(const Ability&, IAbilityEnemy&, const DamageValue&) override { return false; }
+    IDamageResult TakeDamage(const Ability&, IAbilityEnemy&, const DamageValue&) override { return DamageResultNone; }
     void Impact(glm::vec3) override {}
     void Heal(int) override {}
     void HealPercent(float) override {}

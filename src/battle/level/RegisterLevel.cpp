@@ -22,6 +22,7 @@
 #include "battle/level/map/CollisionEvents.h"
 #include "battle/level/map/GridOverlay.h"
 #include "battle/level/map/MapItems.h"
+#include "battle/level/map/Marks.h"
 #include "battle/level/map/ObstacleType.h"
 #include "battle/level/map/SectionTemplate.h"
 #include "battle/level/map/WorldStyle.h"
@@ -36,6 +37,7 @@ void RegisterLevel(Types& types) {
     types.Add<AnimatedSectionWall>();
     types.Add<ArenaCamera>();
     types.Add<BattleFastRender>();
+    types.Add<BattleTutorialController>();
     types.Add<BossLevel>();
     types.Add<GridOverlay>();
     types.Add<CollisionEvents>();
@@ -43,16 +45,19 @@ void RegisterLevel(Types& types) {
     types.Add<DefaultSectionTemplateScaler>();
     types.Add<DoorSectionWall>();
     types.Add<Drawbridge>();
+    types.Add<Floor>();
     types.Add<IvySectionWall>();
     types.Add<KolSectionWall>();
     types.Add<Lazer>();
     types.Add<LevelCompleteController>();
     types.Add<LevelObjectsSettings>();
+    types.Add<LockCameraX>();
     types.Add<MapInfo>();
     types.Add<MapItemBox>();
     types.Add<MapItemEnemy>();
     types.Add<MapItemPlayer>();
     types.Add<MapItemSection>();
+    types.Add<MapItemStatic>();
     types.Add<MapItemTile>();
     types.Add<MapItemWater>();
     types.Add<MapPart>();
@@ -71,13 +76,17 @@ void RegisterLevel(Types& types) {
     types.Add<TranslucentBeforeHero>();
     types.Add<SolidBeforeHero>();
     types.Add<VisibleBehindObstacles>();
+    types.Add<SectionChangeZone>();
     types.Add<SectionTemplate>();
     types.Add<SectionTemplateVariant>();
     types.Add<SectionWall>();
+    types.Add<SectionWallCollider>();
     types.Add<SimpleOneColliderSectionWallWithChildren>();
     types.Add<SpikeDynamic>();
+    types.Add<SuperBossSection>();
     types.Add<TavernSectionTemplateScaler>();
     types.Add<Trap>();
+    types.Add<Wall>();
     types.Add<WaterSheet>();
     types.Add<WaterView>();
     types.Add<WorldObjects>();

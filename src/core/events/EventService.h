@@ -30,6 +30,7 @@ struct LevelCompleteData;
 struct MissEventData;
 struct PlayerDirectionEventData;
 struct NextGenEnchantmentEventData;
+struct ResurrectEventData;
 struct SectionData;
 
 enum class GearType;
@@ -64,7 +65,7 @@ public:
         Channel<::Player&> PlayerDie;
         Channel<::Enemy&> EnemyDie;
         Channel<const DieEventData&> GenericDiePlayer, GenericDieEnemy;
-        Channel<Combat&> ResurrectPlayer;
+        Channel<const ResurrectEventData&> ResurrectPlayer;
         Channel<Combat*> PlayerTargetChanged;  ///< nullptr if the hero has no target now
         Channel<::Enemy&> EnemyEnabled, EnemyDisabled;
         Channel<::Enemy&> EnemyRunStart, EnemyRunEnd, EnemyJumpStart, EnemyJumpEnd;

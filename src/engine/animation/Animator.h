@@ -72,7 +72,7 @@ private:
     std::vector<std::pair<std::string, std::shared_ptr<Clip>>> replaced;
 
 public:
-    FIELDS(Animator, motions, realTime)
+    FIELDS(Animator, motions)
     CALLS(Trigger)
 };
 

@@ -8,7 +8,7 @@ class Random {
 public:
     void Seed(std::uint64_t seed) { engine.seed(seed); }
     int Range(int from, int below) {
-        return below <= from ? from : from + int(engine() % std::uint64_t(std::int64_t(below) - from));
+        return below <= from ? from : int(from + std::int64_t(engine() % std::uint64_t(std::int64_t(below) - from)));
     }
     /// Returns a random number between `from` and `to`, both included.
     float Range(float from, float to) { return from + (to - from) * Part(); }

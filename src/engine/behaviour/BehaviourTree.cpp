@@ -54,8 +54,7 @@ void BehaviourTree::OnFrame() {
         root = std::make_unique<TreeNode>(behaviour->root.CopyFor(*this));
     }
     auto status = root->Tick();
-    bool complete = status == TaskStatus::Success || status == TaskStatus::Failure;
-    if (complete && !restartWhenComplete) running = false;
+    if (status == TaskStatus::Success || status == TaskStatus::Failure) running = false;
 }
 
 void BehaviourTree::Tell(void (TreeTask::*hook)(Object&), Object& other) {

@@ -17,7 +17,7 @@ public:
     void SetBehaviour(std::shared_ptr<Behaviour>);
 
     TreeVariables variables;
-    bool startWhenEnabled = true, restartWhenComplete = false;
+    bool startWhenEnabled = true;
 
     void OnEnable() override;
     void OnFrame() override;
@@ -36,7 +36,7 @@ private:
     bool running = false;
 
 public:
-    FIELDS(BehaviourTree, behaviour, startWhenEnabled, restartWhenComplete)
+    FIELDS(BehaviourTree, behaviour, startWhenEnabled)
 };
 
 class Types;

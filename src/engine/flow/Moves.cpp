@@ -15,11 +15,6 @@ TweenOf<glm::vec3> MoveTo(Object& object, glm::vec3 position, float seconds) {
         object, [](Object& o) { return o.Position(); }, &Object::SetPosition, position, seconds);
 }
 
-TweenOf<glm::quat> TurnTo(Object& object, glm::quat rotation, float seconds) {
-    return Change(
-        object, [](Object& o) { return o.Rotation(); }, &Object::SetRotation, rotation, seconds);
-}
-
 TweenOf<glm::vec3> MoveLocalTo(Object& object, glm::vec3 position, float seconds) {
     return Change(
         object, [](Object& o) { return o.Local().position; }, &Object::SetLocalPosition, position, seconds);
@@ -35,17 +30,17 @@ TweenOf<glm::vec3> ScaleTo(Object& object, glm::vec3 scale, float seconds) {
         object, [](Object& o) { return o.Local().scale; }, &Object::SetLocalScale, scale, seconds);
 }
 
-TweenOf<glm::vec3> PunchScale(Object& object, glm::vec3 by, float seconds, int vibrato, float elasticity) {
-    return ScaleTo(object, 1, seconds).Beside(PunchBy(by, seconds, vibrato, elasticity));
+TweenOf<glm::vec3> PunchScale(Object& object, glm::vec3 by, float seconds) {
+    return ScaleTo(object, 1, seconds).Beside(PunchBy(by, seconds));
 }
 
-TweenOf<glm::vec3> ShakePosition(Object& object, glm::vec3 strength, float seconds, int vibrato, float randomness) {
-    return MoveLocalTo(object, {}, seconds).Beside(ShakeBy(strength, seconds, vibrato, randomness));
+TweenOf<glm::vec3> ShakePosition(Object& object, glm::vec3 strength, float seconds, int vibrato) {
+    return MoveLocalTo(object, {}, seconds).Beside(ShakeBy(strength, seconds, vibrato));
 }
 
-TweenOf<glm::vec3> ShakeRotation(Object& object, glm::vec3 degrees, float seconds, int vibrato, float randomness) {
+TweenOf<glm::vec3> ShakeRotation(Object& object, glm::vec3 degrees, float seconds, int vibrato) {
     return TweenTo(
                object, [&object] { return ToAngles(object.Local().rotation); },
                [&object](glm::vec3 angles) { object.SetLocalRotation(FromAngles(angles)); }, {}, seconds)
-        .Beside(ShakeBy(degrees, seconds, vibrato, randomness));
+        .Beside(ShakeBy(degrees, seconds, vibrato));
 }

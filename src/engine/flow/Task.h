@@ -87,8 +87,6 @@ private:
     std::shared_ptr<Strand> strand;
 };
 
-/// Waits for all tasks. Fails with the first error in their order.
-Task<> WhenAll(std::vector<Task<>> tasks);
 /// Waits until the task is over, but at most for `seconds` of real time. Returns whether it is over. The task itself
 /// continues.
 Task<bool> IsOverWithin(Task<> task, double seconds);

@@ -1,31 +1,29 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 #include "engine/flow/Tween.h"
 
-/// A swing that fades out. The value goes from 0 to one side, then back and forth with decreasing strength, and ends at
-/// 0.
-float Swing(float part, int halfSwings, float elasticity);
-
-/// For TweenOf::Beside: swings the value back and forth by up to `by`, with decreasing strength and `vibrato` half
-/// swings a second. If `elasticity` is 0, the value never swings to the other side.
+/// For TweenOf::Beside: swings the value back and forth by up to `by`, with decreasing strength and ten half swings a
+/// second.
 template <class T>
-std::function<T(float)> PunchBy(T by, float seconds, int vibrato = 10, float elasticity = 1) {
-    int halfSwings = std::max(2, int(float(vibrato) * seconds));
-    return [=](float part) { return by * Swing(part, halfSwings, elasticity); };
+std::function<T(float)> PunchBy(T by, float seconds) {
+    float halfSwings = float(std::max(2, int(10 * seconds)));
+    return [=](float part) { return by * ((1 - part) * std::sin(part * halfSwings * std::numbers::pi_v<float>)); };
 }
 
-/// For TweenOf::Beside: a shake that fades out and changes its direction `vibrato` times a second. `randomness` is how
-/// much its strength varies: 0 is not at all, 90 is down to nothing.
+/// For TweenOf::Beside: a shake that fades out and changes its direction `vibrato` times a second. Its
+/// strength varies at random, down to nothing.
 template <class T>
-std::function<T(float)> ShakeBy(T strength, float seconds, int vibrato = 10, float randomness = 90) {
+std::function<T(float)> ShakeBy(T strength, float seconds, int vibrato = 10) {
     int count = std::max(2, int(float(vibrato) * seconds));
     std::vector<T> throws(std::size_t(count + 1), T{});
     auto thrown = [&](float most, int i) {
-        float size = 1 - Engine::Random().Part() * std::min(randomness / 90, 1.f);
+        float size = 1 - Engine::Random().Part();
         return most * size * float(count - i) / float(count) * (i % 2 ? 1.f : -1.f);
     };
     for (int i = 1; i < count; ++i)

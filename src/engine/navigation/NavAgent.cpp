@@ -79,7 +79,7 @@ void NavAgent::Prepare() {
     params.radius = radius;
     params.height = 2;
     params.maxSpeed = walks ? speed : 0;
-    params.maxAcceleration = acceleration;
+    params.maxAcceleration = 20;
     params.collisionQueryRange = radius * 8;
     params.pathOptimizationRange = radius * 30;
     params.separationWeight = 2;

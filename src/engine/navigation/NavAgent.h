@@ -7,8 +7,8 @@
 /// moves the object, the agent continues from there.
 class NavAgent : public Component {
 public:
-    float speed = 3.5f, acceleration = 20;  ///< units a second; units a second each second
-    float angularSpeed = 720;               ///< degrees a second; 0: the agent doesn't turn
+    float speed = 3.5f;        ///< units a second
+    float angularSpeed = 720;  ///< degrees a second; 0: the agent doesn't turn
     float radius = 0.5f;
     float stoppingDistance = 0;
     bool anchored = false;  ///< never walks, and other agents can't push it aside
@@ -35,7 +35,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(NavAgent, speed, acceleration, angularSpeed, radius, stoppingDistance, anchored)
+    FIELDS(NavAgent, speed, angularSpeed, radius, stoppingDistance, anchored)
 
 private:
     friend class Navigation;

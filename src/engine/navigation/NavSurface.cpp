@@ -9,7 +9,7 @@
 
 Shape NavModifierVolume::Shape() const {
     auto place = Owner().World();
-    return {place.PointOut(centre), glm::mat3_cast(place.rotation), size * glm::abs(place.scale) / 2.f};
+    return {place.position, glm::mat3_cast(place.rotation), size * glm::abs(place.scale) / 2.f};
 }
 
 bool NavSurface::Counts(const Component& part) const {
@@ -17,23 +17,20 @@ bool NavSurface::Counts(const Component& part) const {
     return part.IsWorking() && (layers.empty() || std::ranges::any_of(layers, isOwn));
 }
 
-void NavSurface::Collect(const Object& object, int area, std::vector<NavSource>& sources) const {
-    if (auto* modifier = object.Find<NavModifier>(); modifier && Counts(*modifier)) {
-        if (modifier->ignoreFromBuild) return;
-        if (modifier->overrideArea) area = Navigation::Area(modifier->area);
-    }
+void NavSurface::Collect(const Object& object, std::vector<NavSource>& sources) const {
+    static const int area = Navigation::Area("Walkable");
     for (auto* component : object.Components()) {
         auto* collider = dynamic_cast<Collider*>(component);
         if (!collider || !Counts(*collider) || collider->IsTrigger() || collider->CarriedBy()) continue;
         bool isFloor = collider->Bounds().Max().y <= Owner().Position().y + Navigation::stepHeight;
         sources.push_back({isFloor ? NavSource::Kind::Floor : NavSource::Kind::Obstacle, collider->Shape(), area});
     }
-    for (auto* child : object.Children()) Collect(*child, area, sources);
+    for (auto* child : object.Children()) Collect(*child, sources);
 }
 
 std::vector<NavSource> NavSurface::CollectSources() const {
     std::vector<NavSource> sources;
-    Collect(Owner(), Navigation::Area(defaultArea), sources);
+    Collect(Owner(), sources);
     for (auto* volume : Owner().FindAllInChildren<NavModifierVolume>())
         if (Counts(*volume))
             sources.push_back({NavSource::Kind::Volume, volume->Shape(), Navigation::Area(volume->area)});

@@ -10,9 +10,8 @@
 /// and its children: those no higher than a step are floor, all others are obstacles.
 class NavSurface : public Component {
 public:
-    float agentRadius = 0.5f;         ///< how far agents stay away from obstacles
-    std::vector<std::string> layers;  ///< only colliders on these layers are used; if empty, all colliders
-    std::string defaultArea = "Walkable";
+    static constexpr float agentRadius = 0.5f;  ///< how far agents stay away from obstacles
+    std::vector<std::string> layers;            ///< only colliders on these layers are used; if empty, all colliders
 
     /// Returns the shapes for baking the mesh, as the colliders are now.
     std::vector<NavSource> CollectSources() const;
@@ -23,33 +22,23 @@ public:
     void OnEnable() override;
     void OnDisable() override { instance = nullptr; }
 
-    FIELDS(NavSurface, agentRadius, layers, defaultArea)
+    FIELDS(NavSurface, layers)
 
 private:
     bool Counts(const Component&) const;
-    void Collect(const Object&, int area, std::vector<NavSource>&) const;
+    void Collect(const Object&, std::vector<NavSource>&) const;
 
     std::shared_ptr<NavMeshData> data;
     NavMeshDataInstance instance;
 };
 
-/// Changes how a NavSurface uses the colliders on this object and its children. No scene of the game uses it.
-class NavModifier : public Component {
-public:
-    bool ignoreFromBuild = false;
-    bool overrideArea = false;
-    std::string area = "Walkable";
-
-    FIELDS(NavModifier, ignoreFromBuild, overrideArea, area)
-};
-
 /// Assigns the floor inside a box to another area.
 class NavModifierVolume : public Component {
 public:
-    glm::vec3 centre{0}, size{1};
+    glm::vec3 size{1};
     std::string area = "Not Walkable";
 
     ::Shape Shape() const;
 
-    FIELDS(NavModifierVolume, centre, size, area)
+    FIELDS(NavModifierVolume, size, area)
 };

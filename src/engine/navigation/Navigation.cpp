@@ -24,7 +24,6 @@ static constexpr glm::vec3 nearby{2, 3, 2};
 
 void RegisterNavigation(Types& types) {
     types.Add<NavSurface>();
-    types.Add<NavModifier>();
     types.Add<NavModifierVolume>();
     types.Add<NavAgent>();
 }
@@ -96,8 +95,8 @@ glm::vec3 Navigation::NearestPoint(glm::vec3 from, float radius, unsigned areas)
     return glm::vec3(std::numeric_limits<float>::infinity());
 }
 
-std::optional<glm::vec3> Navigation::ClosestEdge(glm::vec3 from, unsigned areas) const {
-    auto filter = Within(areas);
+std::optional<glm::vec3> Navigation::ClosestEdge(glm::vec3 from) const {
+    auto filter = Within(allAreas);
     dtPolyRef start = ground ? ground->Find(from, nearby, filter) : 0;
     if (!start) return {};
     constexpr float farthest = 100;

@@ -34,7 +34,7 @@ public:
     /// Returns the nearest point on the mesh, or an infinite vector if there is none within the radius.
     glm::vec3 NearestPoint(glm::vec3 from, float radius, unsigned areas = allAreas) const;
     /// Returns the nearest point on the edge of the mesh. `from` must be on the mesh or near it.
-    std::optional<glm::vec3> ClosestEdge(glm::vec3 from, unsigned areas = allAreas) const;
+    std::optional<glm::vec3> ClosestEdge(glm::vec3 from) const;
     NavPath FindPath(glm::vec3 from, glm::vec3 to, unsigned areas = allAreas) const;
 
     void RunFrame(float seconds);

@@ -102,7 +102,7 @@ void Physics::Wake(const Bounds& bounds) {
 
 struct Physics::Wanted {
     unsigned layers;
-    Triggers triggers;
+    Triggers triggers = Triggers::Pass;
     bool operator()(const Collider& collider) const {
         return layers >> collider.Owner().layer & 1 && (triggers == Triggers::Hit || !collider.IsTrigger());
     }
@@ -170,12 +170,11 @@ std::optional<Hit> Physics::Ray(glm::vec3 from, glm::vec3 direction, float lengt
                  [&](const Shape& shape, float upTo) { return RayInto(shape, from, direction, upTo); });
 }
 
-std::vector<Hit> Physics::RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
-                                 Triggers triggers) {
+std::vector<Hit> Physics::RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers) {
     CatchUp();
     direction = Normalized(direction);
     if (direction == glm::vec3(0) || !tree->m_root) return {};
-    Wanted wanted{layers, triggers};
+    Wanted wanted{layers};
     std::vector<Hit> hits;
     Along(tree->m_root, {{from, {}}, direction}, length, [&](Collider& collider) {
         if (!wanted(collider)) return;
@@ -187,24 +186,16 @@ std::vector<Hit> Physics::RayAll(glm::vec3 from, glm::vec3 direction, float leng
     return hits;
 }
 
-std::optional<Hit> Physics::Cast(const Shape& shape, glm::vec3 direction, float length, Wanted wanted) {
-    direction = Normalized(direction);
-    return First(shape.Around(), direction, direction == glm::vec3(0) ? 0 : length, std::not_fn(wanted),
-                 [&](const Shape& other, float upTo) -> std::optional<Touch> {
-                     auto touch = Nearest(shape, other);
-                     if (touch.distance <= 0) return Touch{0, touch.point, touch.normal};
-                     return upTo > 0 ? Sweep(shape, direction, upTo, other) : std::nullopt;
-                 });
-}
-
 std::optional<Hit> Physics::SphereCast(glm::vec3 from, float radius, glm::vec3 direction, float length, unsigned layers,
                                        Triggers triggers) {
-    return Cast({from, glm::mat3(1), {}, radius}, direction, length, {layers, triggers});
-}
-
-std::optional<Hit> Physics::BoxCast(glm::vec3 from, glm::vec3 size, glm::quat rotation, glm::vec3 direction,
-                                    float length, unsigned layers, Triggers triggers) {
-    return Cast({from, glm::mat3_cast(rotation), size / 2.f, 0}, direction, length, {layers, triggers});
+    const Shape ball{from, glm::mat3(1), {}, radius};
+    direction = Normalized(direction);
+    return First(ball.Around(), direction, direction == glm::vec3(0) ? 0 : length,
+                 std::not_fn(Wanted{layers, triggers}), [&](const Shape& other, float upTo) -> std::optional<Touch> {
+                     auto touch = Nearest(ball, other);
+                     if (touch.distance <= 0) return Touch{0, touch.point, touch.normal};
+                     return upTo > 0 ? Sweep(ball, direction, upTo, other) : std::nullopt;
+                 });
 }
 
 template <class Wanted>
@@ -219,8 +210,9 @@ bool Physics::IsClear(const Bounds& bounds, unsigned layers, Triggers triggers) 
     return !tree->m_root || !IsIn(tree->m_root, Volume(bounds), Wanted{layers, triggers});
 }
 
-std::vector<Collider*> Physics::Overlap(const Shape& shape, Wanted wanted) {
+std::vector<Collider*> Physics::Overlap(const Shape& shape, unsigned layers) {
     CatchUp();
+    const Wanted wanted{layers};
     std::vector<Collider*> found;
     Around(shape.Around(), [&](Collider& collider) {
         if (wanted(collider) && Nearest(shape, collider.placed).distance <= 0) found.push_back(&collider);
@@ -229,17 +221,16 @@ std::vector<Collider*> Physics::Overlap(const Shape& shape, Wanted wanted) {
     return found;
 }
 
-std::vector<Collider*> Physics::OverlapSphere(glm::vec3 centre, float radius, unsigned layers, Triggers triggers) {
-    return Overlap({centre, glm::mat3(1), {}, radius}, {layers, triggers});
+std::vector<Collider*> Physics::OverlapSphere(glm::vec3 centre, float radius, unsigned layers) {
+    return Overlap({centre, glm::mat3(1), {}, radius}, layers);
 }
 
-std::vector<Collider*> Physics::OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers,
-                                           Triggers triggers) {
-    return Overlap({centre, glm::mat3_cast(rotation), size / 2.f, 0}, {layers, triggers});
+std::vector<Collider*> Physics::OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers) {
+    return Overlap({centre, glm::mat3_cast(rotation), size / 2.f, 0}, layers);
 }
 
 bool Physics::IsInside(const Collider& collider, unsigned layers) {
-    return !Overlap(collider.Shape(), {layers, Triggers::Pass}).empty();
+    return !Overlap(collider.Shape(), layers).empty();
 }
 
 // ---- which colliders can touch

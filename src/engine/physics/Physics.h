@@ -42,20 +42,16 @@ public:
     std::optional<Hit> Ray(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
                            Triggers = Triggers::Pass);
     /// Returns all colliders that the ray hits, the nearest first.
-    std::vector<Hit> RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers,
-                            Triggers = Triggers::Pass);
+    std::vector<Hit> RayAll(glm::vec3 from, glm::vec3 direction, float length, unsigned layers);
 
-    /// Returns the first collider that a moving ball or box hits. Colliders that it overlaps at the start come first,
+    /// Returns the first collider that a moving ball hits. Colliders that it overlaps at the start come first,
     /// with the distance 0. So a cast without a length or direction finds overlaps.
     std::optional<Hit> SphereCast(glm::vec3 from, float radius, glm::vec3 direction, float length, unsigned layers,
                                   Triggers = Triggers::Pass);
-    std::optional<Hit> BoxCast(glm::vec3 from, glm::vec3 size, glm::quat rotation, glm::vec3 direction, float length,
-                               unsigned layers, Triggers = Triggers::Pass);
 
     /// Returns all colliders that overlap a ball or box, in the order of their creation.
-    std::vector<Collider*> OverlapSphere(glm::vec3 centre, float radius, unsigned layers, Triggers = Triggers::Pass);
-    std::vector<Collider*> OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers,
-                                      Triggers = Triggers::Pass);
+    std::vector<Collider*> OverlapSphere(glm::vec3 centre, float radius, unsigned layers);
+    std::vector<Collider*> OverlapBox(glm::vec3 centre, glm::vec3 size, glm::quat rotation, unsigned layers);
 
     /// Whether no query inside `bounds` can hit anything. This takes less time than a query, and spares those who make
     /// several.
@@ -91,8 +87,7 @@ private:
     void Around(const Bounds&, Visit);
     template <class Passes, class Meet>
     std::optional<Hit> First(const Bounds& start, glm::vec3 direction, float length, Passes, Meet);
-    std::optional<Hit> Cast(const Shape&, glm::vec3 direction, float length, Wanted);
-    std::vector<Collider*> Overlap(const Shape&, Wanted);
+    std::vector<Collider*> Overlap(const Shape&, unsigned layers);
 
     /// Whether two colliders can ever touch, wherever they are: depends on their kind, their layers and ignored pairs.
     bool CanTouch(const Collider&, const Collider&) const;

@@ -78,7 +78,7 @@ public:
         around.effects.white += (1 - around.effects.white) * glm::clamp(white, 0.f, 1.f);
         around.blur += blur;
     }
-    FIELDS(EffectGroup, saturation, white, blur)
+    FIELDS(EffectGroup, saturation, white)
 };
 
 /// Hides the parts of its object and of all children that are outside of its rectangle. They can't be touched either.

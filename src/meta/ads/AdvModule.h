@@ -29,6 +29,9 @@ public:
     /// Whether an ad can be shown now; screens subscribe to this flag. With `initiateUpdate`, it is first calculated
     /// again, which also draws a new random number for the placement's chance.
     ReactiveProperty<bool>& CanShow(const std::string& placement, bool initiateUpdate = false);
+    ReactiveProperty<bool>& CanShowInternal(const std::string& placement, bool initiateUpdate) {
+        return CanShow(placement, initiateUpdate);
+    }
     bool CalculateCanShow(const std::string& placement, bool initiateUpdate, bool ignoreAdAvailable) const;
     /// Whether the ad can be offered, even if none is loaded yet.
     bool CanShowIgnoreAdAvailable(const std::string& placement) const {

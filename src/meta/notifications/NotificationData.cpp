@@ -6,8 +6,11 @@
 #include "engine/base/Random.h"
 #include "settings/balance/DataReader.h"
 
-NotificationPayload::NotificationPayload(NotificationAction action)
-    : Id(Engine::Random().Range(0, INT_MAX)), Action(action) {}
+static int RandomId() {
+    return Engine::Random().Range(INT_MIN, INT_MAX);
+}
+
+NotificationPayload::NotificationPayload(NotificationAction action) : Id(RandomId()), Action(action) {}
 
 std::optional<NotificationPayload> NotificationPayload::Read(const std::string& text) {
     try {
@@ -23,4 +26,5 @@ NotificationData::NotificationData(std::string title, std::string description, d
       Description(std::move(description)),
       DeliveryTime(deliveryTime),
       Priority(priority),
+      id(RandomId()),
       Payload(payload ? DataReader::Serialize(*payload) : "") {}

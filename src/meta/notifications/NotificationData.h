@@ -30,6 +30,6 @@ struct NotificationData {
     /// The lower, the more important. If several notifications are due in the same minute,
     /// only the most important is shown.
     int Priority;
-    int id = 0;  ///< the id that the device has assigned to the scheduled notification
+    int id;  ///< a random number until the notification is scheduled, then the id that the device has assigned to it
     std::string Payload;
 };

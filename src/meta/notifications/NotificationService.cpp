@@ -106,7 +106,7 @@ static std::tm CalendarOf(DateTime time) {
 void NotificationService::ScheduleOneSignal(const NotificationData& one) {
     std::string user = push ? push->UserId() : "";
     if (user.empty()) return Log::Error("[Pushes] Notification id is empty!");
-    auto sendAfter = fmt::format("{:%A, %d %B %Y %H:%M:%S}", CalendarOf(TimeUtils::GetTimeFromStamp(one.DeliveryTime)));
+    auto sendAfter = fmt::format("{:%A, %d %B %Y %H:%M:%S}", CalendarOf(GetSendAfter(one.DeliveryTime)));
     Log::Info("[Pushes] Try register after " + sendAfter);
     push->Post({{"include_player_ids", Value::List{user}},
                 {"contents", Value::Map{{"en", one.Description}}},

@@ -33,7 +33,12 @@ public:
 
     /// Sends the notification through the push service, not through the device.
     void ScheduleOneSignal(const NotificationData&);
+    static DateTime GetSendAfter(double deliveryTime) { return TimeUtils::GetTimeFromStamp(deliveryTime); }  ///< in UTC
     static void DebugNotification(const NotificationData&);
+    // Only for devices that this game doesn't run on, or for a list that no page shows: they do nothing.
+    static void DebugNotifications(const Notifications&, const std::string& /*label*/) {}
+    static void ClearIosLocal() {}
+    static void ScheduleOneIos(const NotificationData&) {}
 
 private:
     bool isInited() const { return m_getActualNotificationsData && *m_getActualNotificationsData; }

@@ -57,6 +57,7 @@ public:
     /// signs the player in as that user.
     static Task<> LinkAccount();
     static Task<> UnlinkPlayGames();
+    static Task<> UnlinkGameCenter() { return UnlinkPlayGames(); }  ///< a user has one game service, whatever its name
     /// True from the moment when LinkAccount() has changed the user until the first sync. Meanwhile, the device still
     /// has the state of the old user.
     static bool HasStateOfAnotherUser();

@@ -6,11 +6,8 @@
 
 #include "core/StartOptions.h"
 #include "engine/Engine.h"
-#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
-#include "engine/data/Document.h"
 #include "engine/system/Files.h"
 #include "engine/system/GameInfo.h"
 #include "engine/system/Http.h"
@@ -19,6 +16,7 @@
 #include "settings/catalogue/ExternalServices.h"
 #include "settings/flags/ABProviderModule.h"
 #include "settings/loading/ExternalAssets.h"
+#include "settings/loading/SettingsTrial.h"
 #include "settings/schema/GameSettings.h"
 
 constexpr const char* versionFile = "resources.version";
@@ -27,12 +25,6 @@ constexpr const char* settingsTokenFile = "settings.json.crc32";
 constexpr const char* levelsFile = "levels.zip";
 constexpr const char* levelsTokenFile = "levels.zip.crc32";
 constexpr const char* levelsFolder = "Data";
-// The file with the tokens of the downloads that this start uses.
-constexpr const char* trialFile = "downloads.trial";
-// The file with the tokens of the downloads that the last failed start used.
-constexpr const char* refusedFile = "downloads.refused";
-// The file with the tokens of the downloads whose first start was cut off, until one reaches the menu.
-constexpr const char* cutOffFile = "downloads.cutoff";
 
 std::string SettingsLoader::Strategy::Text() const {
     switch (kind) {
@@ -63,6 +55,7 @@ Task<std::shared_ptr<GameSettings>> SettingsLoader::Load() {
         Log::Info("Not Update GameSettings");
         co_return GameSettings::LoadBuildIn();
     }
+    if (strategy.kind != Strategy::Kind::Aws) throw Error("Unimplemented load strategy");
     auto data = co_await LoadSettings(strategy.useAB);
     auto settings = std::make_shared<GameSettings>(*GameSettings::LoadBuildIn());
     settings->data = std::move(data);
@@ -109,84 +102,6 @@ void SettingsLoader::ForgetCache() {
     }
 }
 
-namespace {
-struct Trial {
-    /// The engine's real time when the settings of this start were loaded; empty before.
-    std::optional<double> begun;
-};
-}  // namespace
-
-static void BeginTrial() {
-    auto& files = Engine::Files();
-    EngineLocal<Trial>().begun = Engine::Time().Real();
-    try {
-        Value::List tokens;
-        for (auto* name : {settingsTokenFile, levelsTokenFile})
-            if (files.Exists(name)) tokens.push_back(files.Read(name));
-        if (!tokens.empty()) files.Write(trialFile, WriteJson(tokens));
-    } catch (...) {
-        Log::Caught(trialFile);
-    }
-}
-
-void SettingsLoader::EndTrial(bool isPassed) {
-    auto& files = Engine::Files();
-    try {
-        files.Delete(cutOffFile);
-        if (!files.Exists(trialFile)) return;
-        if (!isPassed) {
-            Log::Warning("A start with the downloaded settings failed; they are forgotten");
-            ForgetCache();  // comes first, since files.Write() may fail on a full disk
-            files.Write(refusedFile, files.Read(trialFile));
-        }
-        files.Delete(trialFile);
-    } catch (...) {
-        Log::Caught(trialFile);
-    }
-}
-
-void SettingsLoader::CancelTrial() {
-    // If the game is closed before the menu opens, but more than so many seconds after loading the settings, the start
-    // had hung.
-    constexpr double longestStart = 20;
-    auto begun = EngineLocal<Trial>().begun;
-    if (!begun || Engine::Time().Real() - *begun > longestStart) return;
-    try {
-        Engine::Files().Delete(trialFile);
-    } catch (...) {
-        Log::Caught(trialFile);
-    }
-}
-
-/// If the trial is still open, the last start has hung, or the device was only switched off. So the downloads are
-/// refused when that happens twice in a row.
-static void JudgeOpenTrial() {
-    auto& files = Engine::Files();
-    try {
-        if (!files.Exists(trialFile)) return;
-        auto tokens = files.Read(trialFile);
-        if (!files.Exists(cutOffFile) || files.Read(cutOffFile) != tokens) {
-            files.Write(cutOffFile, tokens);
-            return files.Delete(trialFile);
-        }
-    } catch (...) {
-        Log::Caught(cutOffFile);  // without this note, settings that hang would be tried at each start
-    }
-    SettingsLoader::EndTrial(false);
-}
-
-static bool IsRefused(const std::string& token) {
-    auto& files = Engine::Files();
-    try {
-        if (!files.Exists(refusedFile)) return false;
-        auto refused = ParseJson(files.Read(refusedFile), refusedFile).AsList();
-        return std::ranges::count(refused, Value(token)) > 0;
-    } catch (...) {
-        Log::Caught(refusedFile);
-        return false;
-    }
-}
-
 /// Deletes the downloads of another version of the game, since they may not fit this one.
 static void ForgetOtherVersions() {
     auto& files = Engine::Files();
@@ -194,7 +109,7 @@ static void ForgetOtherVersions() {
     try {
         if (files.Exists(versionFile) && files.Read(versionFile) != version) {
             SettingsLoader::ForgetCache();
-            files.Delete(refusedFile);
+            SettingsTrial::ForgetRefusal();
         }
     } catch (...) {
         Log::Caught("the settings of another version");
@@ -243,6 +158,17 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     return cached;
 }
 
+static std::vector<std::string> KeptTokens() {
+    std::vector<std::string> tokens;
+    try {
+        for (auto* name : {settingsTokenFile, levelsTokenFile})
+            if (Engine::Files().Exists(name)) tokens.push_back(Engine::Files().Read(name));
+    } catch (...) {
+        Log::Caught("the tokens of the downloads");
+    }
+    return tokens;
+}
+
 Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersionSwitch, bool allowDownload) {
     ExternalAssets::useResources = true;
     co_await SetBaseConfigPath(useAb);
@@ -250,13 +176,13 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
     settingsCrc32 = buildIn->settingsCrc32;
     levelsCrc32 = buildIn->levelsCrc32;
     if (clearCacheOnVersionSwitch) ForgetOtherVersions();
-    JudgeOpenTrial();
+    SettingsTrial::JudgeLast();
     auto settings = ReadCache();
     if (allowDownload && !remoteConfigFolderUrl.empty()) {
         auto updated = co_await Update();
         if (updated) settings = std::move(updated);
     }
-    BeginTrial();
+    SettingsTrial::Begin(KeptTokens());
     Log::Info(ExternalAssets::useResources ? "Use resources for maps" : "Use downloaded files for maps");
     co_return settings ? std::move(*settings) : buildIn->data;
 }
@@ -292,24 +218,21 @@ static std::optional<Settings> KeepSettings(const std::string& text, const std::
 /// the server, both get another chance.
 static void ForgetRefusalIfReplaced(const std::optional<std::string>& newSettings, const std::string& settings,
                                     const std::optional<std::string>& newLevels, const std::string& levels) {
-    auto isNew = [](auto& token, auto& current) { return token && *token != current && !IsRefused(*token); };
-    if (!isNew(newSettings, settings) && !isNew(newLevels, levels)) return;
-    try {
-        Engine::Files().Delete(refusedFile);
-    } catch (...) {
-        Log::Caught(refusedFile);
-    }
+    auto isNew = [](auto& token, auto& current) {
+        return token && *token != current && !SettingsTrial::IsRefused(*token);
+    };
+    if (isNew(newSettings, settings) || isNew(newLevels, levels)) SettingsTrial::ForgetRefusal();
 }
 
 Task<std::optional<Settings>> SettingsLoader::Update() {
     auto newSettings = co_await Download(settingsTokenFile);
     auto newLevels = co_await Download(levelsTokenFile);
     ForgetRefusalIfReplaced(newSettings, settingsCrc32, newLevels, levelsCrc32);
-    if (newLevels && newLevels != levelsCrc32 && !IsRefused(*newLevels)) {
+    if (newLevels && newLevels != levelsCrc32 && !SettingsTrial::IsRefused(*newLevels)) {
         auto archive = co_await Download(levelsFile);
         if (archive) KeepLevels(*archive, *newLevels);
     }
-    if (!newSettings || newSettings == settingsCrc32 || IsRefused(*newSettings)) co_return std::nullopt;
+    if (!newSettings || newSettings == settingsCrc32 || SettingsTrial::IsRefused(*newSettings)) co_return std::nullopt;
     auto text = co_await Download(settingsFile);
     co_return text ? KeepSettings(*text, *newSettings) : std::nullopt;
 }

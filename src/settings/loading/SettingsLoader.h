@@ -40,12 +40,6 @@ public:
     Task<Settings> LoadSettings(bool useAb, bool clearCacheOnVersionSwitch = true, bool allowDownload = true);
     /// Deletes everything that was downloaded.
     static void ForgetCache();
-    /// At each start, downloaded settings are on trial until the player is in the game. When a start failed or had to
-    /// be killed, its settings are deleted, and content with the same tokens isn't downloaded again.
-    static void EndTrial(bool isPassed);
-    /// Called when the player closes the game. Closing it while it loads doesn't count as a failed start, unless the
-    /// start had hung for long.
-    static void CancelTrial();
     static std::string GetBaseConfigPath(const std::string& basePath, const ABGroupData&, bool forceBaseConfig);
 
 private:

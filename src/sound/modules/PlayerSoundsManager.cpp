@@ -11,9 +11,9 @@ PlayerSoundsManager::PlayerSoundsManager(const Shared& shared) : SoundsManagerMo
     Listen(battle.LevelLoaded, [this] { OnLevelLoaded(); });
     Listen(battle.PlayerHit, [this](const HitEventData& hit) { OnHit(*hit.to); });
     Listen(battle.HealPlayer, [this](const HealEventData& heal) { SetHealth(heal.to); });
-    Listen(battle.ResurrectPlayer, [this](Combat& hero) {
+    Listen(battle.ResurrectPlayer, [this](const ResurrectEventData& risen) {
         SetAlive(true);
-        SetHealth(hero);
+        SetHealth(risen.self);
     });
     Listen(battle.PlayerDie, [this](Player& hero) {
         PlaySoundByEvent(playerConfig[hero.BaseName].death, &hero.Owner());

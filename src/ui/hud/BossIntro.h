@@ -10,6 +10,7 @@ class Enemy;
 /// shown. Events in the animator's clip "Intro" call DisableGamePlay, StartEnemyHello and ShowTitle.
 class BossIntro : public Component {
 public:
+    void OnMapLoaded() {}  ///< nothing: a boss is introduced when the hero enters his section
     void DisableGamePlay(bool value);
     void StartEnemyHello();
     /// Shows or hides the band with the boss's name.

@@ -15,5 +15,5 @@ void EdgeGlow::Draw(Batch& batch, const Rect& box, Colour edge, float reach) {
 }
 
 void EdgeGlow::Draw(Batch& batch, const Rect& box, float opacity) {
-    if (colour.a * opacity > 0) Draw(batch, box, Fade(colour, opacity), reach);
+    if (colour.a * opacity > 0) Draw(batch, box, Fade(colour, opacity), 150);
 }

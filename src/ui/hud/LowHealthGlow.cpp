@@ -30,5 +30,5 @@ void LowHealthGlow::OnFrame() {
 }
 
 void LowHealthGlow::Draw(Batch& batch, const Rect& box, float opacity) {
-    if (glow >= 0.02f) EdgeGlow::Draw(batch, box, Fade(colour, glow * opacity), reach);
+    if (glow >= 0.02f) EdgeGlow::Draw(batch, box, Fade(colour, glow * opacity), 110);
 }

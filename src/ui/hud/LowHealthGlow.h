@@ -16,10 +16,9 @@ public:
     void Draw(Batch&, const Rect& box, float opacity) override;
 
 private:
-    float reach = 110;  // how far the glow reaches inwards from each edge
-    float glow = 0;     // the present strength of the glow
-    float shock = 0;    // 1 when the hero has just been hit; then it falls to 0
+    float glow = 0;   // the present strength of the glow
+    float shock = 0;  // 1 when the hero has just been hit; then it falls to 0
 
 public:
-    FIELDS_WITH_BASE(LowHealthGlow, Graphic, reach)
+    FIELDS_WITH_BASE(LowHealthGlow, Graphic)
 };

@@ -1,6 +1,7 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/LevelGame.h"
 #include "battle/level/map/CurrentMap.h"
+#include "battle/level/map/MapItems.h"
 #include "battle/level/walls/DoorSectionWall.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
@@ -26,7 +27,9 @@ protected:
         Engine::Time().SetWallClock(1'800'000'000'000);
         Engine::Scenes().LoadNow("Map");
         test.Seconds(0.2);
-        Runtime::EventService().Battle.SectionGatesToggle.Subscribe([this](Object&) { ++toggles; });
+        for (auto* gate : Engine::Scenes().FindFirst<MapInfo>()->Owner().FindAllInChildren<SectionGate>())
+            gate->toggled.Subscribe([this](bool) { ++toggles; });
+        Runtime::EventService().Battle.SectionGatesToggle.Subscribe([this](Object&) { ++stakesMoved; });
     }
     static Object& Hero() { return CurrentMap().Player()->Owner(); }
     void Walk(const char* key, double seconds) {
@@ -34,7 +37,7 @@ protected:
         test.Seconds(seconds);
         Engine::Input().Let(key);
     }
-    int toggles = 0;
+    int toggles = 0, stakesMoved = 0;
 };
 
 }  // namespace
@@ -59,6 +62,7 @@ TEST_F(GatesTest, EveryKindHoldsTheHeroUntilItOpensAndShutsBehindHim) {
         EXPECT_TRUE(std::isinf(Engine::Navigation().NearestPoint(section.bounds.centre, 1).x));
         EXPECT_FALSE(std::isinf(Engine::Navigation().NearestPoint(next.bounds.centre, 1).x));
     }
+    EXPECT_EQ(stakesMoved, 4) << "two pieces went down and up";
     test.Seconds(0.6);
     auto& door = Engine::Scenes().FindFirst<DoorSectionWall>()->Owner();
     EXPECT_TRUE(door.FindChild("Sealed")->IsActive());

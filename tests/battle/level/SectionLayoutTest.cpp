@@ -104,16 +104,6 @@ TEST_F(SectionLayoutTest, ASectionWithMoreSurfacesThanTheOneBeforeGetsNewGround)
     EXPECT_FALSE(reaches(1u << Navigation::Area("Walkable")));
 }
 
-TEST_F(SectionLayoutTest, ObjectsIgnoredByTheNavMeshBlockNoPath) {
-    auto& root = Fitted("Section", {6, 6}, -1);
-    auto& modifier = LoadAsset<Template>("Crate")->Copy(&root).Add<NavModifier>();
-    for (bool ignored : {false, true}) {
-        modifier.ignoreFromBuild = ignored;
-        root.Find<NavSurface>()->Bake();
-        EXPECT_EQ(!std::isinf(Engine::Navigation().NearestPoint({0, 0, 0}, 0.3f).x), ignored);
-    }
-}
-
 TEST_F(SectionLayoutTest, TheHeroSlidesAlongAPondAndRoundItsCorner) {
     auto& section = Fitted("Section", {8, 14.1f}, -1);
     auto& plan = section.Add<SectionPlan>();

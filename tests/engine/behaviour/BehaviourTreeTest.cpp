@@ -212,7 +212,6 @@ repeat:
 
 TEST_F(BehaviourTreeTest, RoutinesOutliveTheirTaskAndTasksMayStopTheTree) {
     Load("{parallel: [Fuse, {Step: {ticks: 3}}], until: any}");
-    tree->restartWhenComplete = false;
     EXPECT_THAT(After(40), testing::Contains("bang"));
 
     Load("selector: [{sequence: [Die, Step]}, {Step: {name: never}}]");

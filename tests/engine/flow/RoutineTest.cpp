@@ -144,25 +144,6 @@ TEST(Task, EndsWithAValueOrAnError) {
     EXPECT_THAT(test.TakeErrors(), ElementsAre(HasSubstr("negative"))) << "nobody asked for it";
 }
 
-TEST(Task, WhenAllWaitsForEachAndFailsWithTheFirstError) {
-    TestEngine test;
-    int done = 0;
-    auto wait = [](int frames, const char* error, int& done) -> Task<> {
-        for (int i = 0; i < frames; ++i) co_await NextFrame();
-        ++done;
-        if (error) throw Error(error);
-    };
-    std::vector<Task<>> tasks;
-    for (auto [frames, error] : {std::pair(3, "first"), {1, "second"}, {5, nullptr}})
-        tasks.push_back(wait(frames, error, done));
-    auto all = WhenAll(std::move(tasks));
-    test.Frames(4);
-    EXPECT_FALSE(all.IsOver());
-    test.Frames(2);
-    EXPECT_EQ(done, 3);
-    EXPECT_EQ(FailureOf([&] { all.Result(); }), "first");
-}
-
 static Task<int> WaitForEver() {
     co_await Seconds(1e9);
     co_return 1;

@@ -110,7 +110,7 @@ TEST_F(TweenTest, EndsSilentlyWithItsTargetOrWithWhomItIsBoundTo) {
 }
 
 TEST_F(TweenTest, TakesAnotherEndOnTheWayAndArrivesInTime) {
-    auto turn = TurnTo(post, FromAngles({0, 90, 0}), 0.5f);
+    auto turn = TurnLocalTo(post, FromAngles({0, 90, 0}), 0.5f);
     for (int i = 0; i < 30; ++i) {
         test.Frames();
         turn.AimAt(FromAngles({0, 90.f + float(i) * 2, 0}));

@@ -116,9 +116,6 @@ TEST_F(QueryTest, ACastOfNoLengthIsAnOverlap) {
 
     EXPECT_NEAR(physics.SphereCast({0.9, 0, 0}, 0.5, {0, 0, 1}, 9, everything)->distance, 4.2, 0.01);
     EXPECT_FALSE(physics.SphereCast({1.1, 0, 0}, 0.5, {0, 0, 1}, 9, everything));
-    auto turned = FromAngles({0, 45, 0});
-    EXPECT_NEAR(physics.BoxCast({0, 0, 0}, {1, 1, 1}, turned, {0, 0, 1}, 9, everything)->distance, 3.793, 0.01);
-    EXPECT_FALSE(physics.BoxCast({0, 0, 0}, {1, 1, 1}, turned, {0, 0, 1}, 3.7f, everything));
 }
 
 TEST_F(QueryTest, AHitNamesTheBodyThatTheColliderBelongsTo) {

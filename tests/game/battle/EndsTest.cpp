@@ -3,7 +3,6 @@
 #include "battle/level/look/DeathDarkness.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
-#include "debug/PlainPlayer.h"
 #include "engine/draw/arena/ArenaView.h"
 #include "engine/draw/arena/IconView.h"
 #include "engine/draw/models/ModelView.h"
@@ -21,10 +20,7 @@ namespace {
 
 class EndsTest : public PlayedGame {
 protected:
-    EndsTest() {
-        AddFightCommands();
-        Play("expect scene Main within 5\nopen TwoFights\nwait 1");
-    }
+    EndsTest() { Play("expect scene Main within 5\nopen TwoFights\nwait 1"); }
     static Player& Hero() { return *Runtime::OnBattle().LevelController->Player(); }
     /// Lets the first enemy hit the hero.
     static void Strike(int damage) {

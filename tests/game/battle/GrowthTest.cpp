@@ -8,7 +8,6 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/events/BattleEvents.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Letters.h"
 #include "engine/world/Assets.h"
 #include "engine/world/Template.h"
@@ -25,10 +24,7 @@ namespace {
 
 class GrowthTest : public PlayedGame {
 protected:
-    GrowthTest() {
-        AddFightCommands();
-        Play("expect scene Main within 5");
-    }
+    GrowthTest() { Play("expect scene Main within 5"); }
     /// Sets the drops of the next battle, by the index of the section. Other sections have none.
     static void Promise(std::map<std::size_t, std::vector<LevelSectionDrop>> drops) {
         auto& balance = Runtime::GameSettings().data;

@@ -10,7 +10,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "core/Runtime.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
@@ -38,7 +37,6 @@ static std::vector<LevelSectionDrop> DropsOf(std::size_t section) {
 
 /// Goes on with the battle until it is won, unless that has happened already. Calls `tell` in each frame.
 static void PlayOn(Game& game, const std::function<void()>& tell) {
-    AddFightCommands();
     Script("expect scene Main within 5\nwait 0.1", "the start").Run(game.engine);
     if (Runtime::PlayerState().level->last_world > 0) return;
     auto& balance = Runtime::GameSettings().data;

@@ -5,7 +5,6 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/LevelController.h"
 #include "core/Runtime.h"
-#include "debug/PlainPlayer.h"
 #include "engine/flow/Tween.h"
 #include "engine/world/World.h"
 #include "game/PlayedGame.h"
@@ -39,7 +38,6 @@ std::vector<std::size_t> Living() {
 }  // namespace
 
 TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
-    AddFightCommands();
     std::vector<std::string> outcomes[2];
     for (auto& outcome : outcomes) {
         StartAnew();
@@ -57,7 +55,6 @@ TEST_F(PlayedGame, ABattleRepeatsItselfFromTheSameSeed) {
 /// If a battle left objects behind, their number would grow with each battle. Pools don't make this test fail, because
 /// they only grow in a battle that needs more objects than any before.
 TEST_F(PlayedGame, BattlesLeaveNothingBehind) {
-    AddFightCommands();
     Play("expect scene Main within 5");
     Runtime::PlayerState().hardMode.maxSection = 1;  // else the last wins would lead on to the hard worlds
     std::vector<std::vector<std::size_t>> living;

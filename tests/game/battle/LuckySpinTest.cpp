@@ -8,7 +8,6 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/BattleEvents.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Time.h"
 #include "engine/world/World.h"
 #include "game/HomeGame.h"
@@ -31,7 +30,6 @@ namespace {
 class LuckySpinTest : public HomeGame {
 protected:
     LuckySpinTest() {
-        AddFightCommands();
         AlwaysOffer(AdvPlacement::luckySpin);
         auto& balance = Runtime::GameSettings().data;
         Runtime::SetBattleMapInput(

@@ -30,6 +30,7 @@ TEST_F(PlayedGame, ABattleRestsWhileThePlayerIsAway) {
 TEST_F(PlayedGame, ABattleWaitsForTheLastOfItsPopups) {
     Play("expect scene Main within 5\nopen TwoSections\nwait 1");
     GameSceneManager::ShowGlobalMessage("Hello", 0.2f);
+    EXPECT_EQ(Engine::Time().scale, 0);
     Play("leave\nreturn\nexpect scene Pause\nexpect no scene GlobalMessage within 3");
     EXPECT_EQ(Engine::Time().scale, 0);
     Play("tap GoOn\nwait 0.5");

@@ -7,7 +7,6 @@
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/waves/LevelCompleteController.h"
 #include "core/events/BattleEvents.h"
-#include "debug/PlainPlayer.h"
 #include "game/PlayedGame.h"
 #include "settings/schema/GameSettings.h"
 #include "state/gear/EquipData.h"
@@ -17,10 +16,7 @@ namespace {
 
 class PowersTest : public PlayedGame {
 protected:
-    PowersTest() {
-        AddFightCommands();
-        Play("expect scene Main within 5");
-    }
+    PowersTest() { Play("expect scene Main within 5"); }
     static Player& Hero() { return *CurrentMap().Player(); }
 
     static void PutOn(const char* name) {

@@ -5,7 +5,6 @@
 #include "battle/level/result/LevelCompleteData.h"
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
-#include "debug/PlainPlayer.h"
 #include "engine/EngineLocal.h"
 #include "game/HomeGame.h"
 #include "meta/ads/AdvModule.h"
@@ -26,10 +25,7 @@ namespace {
 
 class ResultTest : public HomeGame {
 protected:
-    ResultTest() {
-        AddFightCommands();
-        AlwaysOffer(AdvPlacement::incomeX2);
-    }
+    ResultTest() { AlwaysOffer(AdvPlacement::incomeX2); }
 
     /// Shows the result of a battle in which the player has got coins, keys and some pieces of gear.
     void ShowResult(bool isWin, int pieces) {

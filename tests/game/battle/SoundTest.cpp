@@ -4,7 +4,6 @@
 #include "battle/level/map/LevelController.h"
 #include "battle/level/map/ObstacleType.h"
 #include "core/Runtime.h"
-#include "debug/PlainPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/Sounds.h"
 #include "engine/ui/Canvas.h"
@@ -16,7 +15,6 @@ using testing::ElementsAre;
 using testing::Key;
 
 TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
-    AddFightCommands();
     Play(R"(
         expect scene Main within 5
         expect sound ForestMenu within 1
@@ -34,8 +32,8 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         for (int i = 0; i < 120 && !sounds.TimesPosted(sound); ++i) Play("fight 0.25");
     };
     fightUntil("BossStart");
-    for (auto* sound : {"BiterSpawn", "Shot", "ShotImpact", "BiterHit", "BiterDeath", "FinnCheer", "SectionClean",
-                        "Gates", "StepGrass"})
+    for (auto* sound :
+         {"BiterSpawn", "Shot", "ShotImpact", "BiterHit", "BiterDeath", "FinnCheer", "SectionClean", "StepGrass"})
         EXPECT_GT(sounds.TimesPosted(sound), 0) << sound;
     Play(R"(
         expect switch gameplay_phase boss_fight
@@ -62,7 +60,6 @@ TEST_F(PlayedGame, ABattleIsHeardFromItsFirstStepToItsWin) {
         expect silence CoinCount within 3
     )");
     EXPECT_EQ(sounds.TimesPosted("BossDefeat"), 1);
-    EXPECT_EQ(sounds.TimesPosted("Gates"), 2) << "the last wall has no gate";
 }
 
 TEST_F(PlayedGame, NothingOfABattleIsHeardOnceItIsLeft) {

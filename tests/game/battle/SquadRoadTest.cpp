@@ -7,7 +7,6 @@
 #include "core/Runtime.h"
 #include "core/SceneChanger.h"
 #include "core/events/EventService.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Visual.h"
@@ -25,7 +24,6 @@ namespace {
 
 class SquadRoadTest : public PlayedGame {
 protected:
-    SquadRoadTest() { AddFightCommands(); }
     ~SquadRoadTest() override { DebugSettings::stickmansAlwaysOn = false; }
 
     /// Starts the game through the link in an advertisement, with the save `state` or, if that is

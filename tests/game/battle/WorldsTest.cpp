@@ -9,7 +9,6 @@
 #include "battle/level/waves/BossLevel.h"
 #include "core/GameServices.h"
 #include "core/events/BattleEvents.h"
-#include "debug/PlainPlayer.h"
 #include "game/PlayedGame.h"
 #include "state/records/PlayerState.h"
 #include "ui/hud/HealthBarComponent.h"
@@ -22,8 +21,6 @@ namespace {
 /// if the hero can't get through.
 class WorldsTest : public PlayedGame {
 protected:
-    WorldsTest() { AddFightCommands(); }
-
     void StartFromSave(const std::string& state) {
         test.reset();
         device->Write("preferences/PlayerState", state);

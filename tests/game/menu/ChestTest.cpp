@@ -3,7 +3,6 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "core/events/EventService.h"
-#include "debug/PlainPlayer.h"
 #include "engine/base/Time.h"
 #include "engine/world/World.h"
 #include "game/PlayedGame.h"
@@ -133,6 +132,7 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
         closings = 0;
         GameSceneManager::OpenRewardPopup(items, closed, box);
         if (taps > 0) GameSceneManager::OpenRewardPopup(one, closed, "");  // the popup is open already
+        EXPECT_EQ(Engine::Time().scale, taps > 0 ? 0 : 1);
         test->Frames(2);
         EXPECT_EQ(TapThrough(), taps) << items.size() << " out of " << box;
         EXPECT_EQ(closings, 1);
@@ -199,7 +199,6 @@ TEST_F(ChestTest, OpeningsLeaveNothingBehind) {
 }
 
 TEST_F(ChestTest, ANewPlayerWinsOpensHisFirstTwoChestsAndUnlocksTheSecondHero) {
-    AddFightCommands();
     Play("open TwoFights\nwait 1");  // a short battle, which gives the same keys as the first world
     LevelInPlay().keys = Runtime::LevelSettingsProvider().Current().Levels()[0].keys;
     Runtime::PlayerState().miscData.keysBox.reset();  // the player has never opened the menu

@@ -47,8 +47,8 @@ protected:
 /// The names of all templates in the folders of the kit.
 std::vector<std::string> KitTemplates(const std::filesystem::path& content) {
     std::vector<std::string> names;
-    for (auto* folder : {"bars", "buttons", "cards", "counters", "effects", "labels", "layouts", "motion", "panels",
-                         "popovers", "shapes", "tabs"})
+    for (auto* folder : {"bars", "buttons", "cards", "counters", "effects", "labels", "layouts", "panels", "popovers",
+                         "shapes", "tabs"})
         for (auto& file : std::filesystem::directory_iterator(content / "ui" / folder))
             if (file.path().stem().extension() == ".Template") names.push_back(file.path().stem().stem());
     std::ranges::sort(names);

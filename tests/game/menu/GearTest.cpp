@@ -10,7 +10,6 @@
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjects.h"
-#include "state/heroes/ShownStats.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/gear/EquipDetailsPopup.h"
 #include "ui/screens/gear/GearReceiptRow.h"
@@ -18,6 +17,7 @@
 #include "ui/screens/gear/fuse/FuseStatItem.h"
 #include "ui/screens/gear/tiles/EquipOption.h"
 #include "ui/screens/gear/tiles/EquipSlot.h"
+#include "ui/screens/heroes/ShownStats.h"
 #include "ui/widgets/layouts/RecyclingList.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include "core/GameSceneManager.h"
 #include "core/GameServices.h"
 #include "core/time/TimeUtils.h"
-#include "debug/Follower.h"
 #include "engine/world/Template.h"
 #include "meta/triggers/TriggersModule.h"
 #include "settings/balance/BalanceData.h"
@@ -34,7 +33,6 @@ protected:
            "heroes": {"finn": {"name": "finn", "level": 2, "rating": 1}, "mira": {"name": "mira", "rating": 1}})";
 
     GuideTest() {
-        AddFollowCommand();
         device->isGuided = true;
         Start();
     }

@@ -1,7 +1,6 @@
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
-#include "debug/PlainPlayer.h"
 #include "meta/events/HeroRunGame.h"
 #include "support/Reports.h"
 #include "ui/screens/herorun/track/ProgressReward.h"
@@ -10,8 +9,6 @@ namespace {
 
 class HeroRunPlayed : public HeroRunGame {
 protected:
-    HeroRunPlayed() { AddFightCommands(); }
-
     /// A hero who beats all enemies in the first world of the event.
     static constexpr const char* champion =
         R"("heroes": {"finn": {"name": "finn", "level": 30, "rating": 7, "parts": 1}})";

@@ -1,9 +1,11 @@
 #include "engine/ui/Page.h"
 #include "ui/widgets/KitBench.h"
 #include "ui/widgets/RegisterControls.h"
+#include "ui/widgets/counters/IAnimatedCounter.h"
 #include "ui/widgets/layouts/CanvasPositioningExt.h"
 #include "ui/widgets/layouts/DynamicGrid.h"
 #include "ui/widgets/layouts/FlexibleGridAlignment.h"
+#include "ui/widgets/layouts/PopulateItems.h"
 #include "ui/widgets/layouts/RectTransformExtensions.h"
 #include "ui/widgets/layouts/SetCanvasBounds.h"
 #include "ui/widgets/tabs/TabController.h"
@@ -85,7 +87,14 @@ TEST_F(KitBench, ManyRewardsBeginAtTheTop) {
     cards.Remove(Put("EmptyPlace"));
     cards.Remove(*grid.Children()[0]);
     cards.Purge();
-    EXPECT_THAT(counts, testing::ElementsAre(8, 0));
+    EXPECT_THAT(counts, testing::ElementsAre(9, 8));
+}
+
+TEST_F(KitBench, AViewThatDoesNotKnowItsObjectStays) {
+    std::vector<Ref<IAnimatedCounter>> counters;
+    PopulateItemsWithData(1, *LoadAsset<Template>("ResourceSlot"), counters, canvas);
+    PopulateItemsWithData(-1, *LoadAsset<Template>("ResourceSlot"), counters, canvas);
+    EXPECT_THAT(test.TakeErrors(), testing::ElementsAre(testing::HasSubstr("Cannot destroy item view ")));
 }
 
 TEST_F(KitBench, PlacesAndSizesOnACanvas) {

@@ -16,7 +16,7 @@
 
 TEST(SmoothAppearenceElement, GrowsAndFadesInAndGivesItsFitterBack) {
     Page page("{name: Line, template: SmoothAppearenceElement, SizeFitter: {height: true, enabled: false}}",
-              RegisterGame, {"content"});
+              RegisterGame, {"content", "tests/content"});
     auto& line = page.Get<SmoothAppearenceElement>("Line");
     auto& fitter = page.Get<SizeFitter>("Line");
     auto& opacity = page.Get<FadeGroup>("Line").opacity;
@@ -45,7 +45,7 @@ TEST(Accordion, KeepsOneSectionOpenHoweverFastItIsTapped) {
     Page page(
         "{name: All, template: Accordion, children: [{name: A, template: AccordionSection}, {name: B, template: "
         "AccordionSection}]}",
-        RegisterGame, {"content"});
+        RegisterGame, {"content", "tests/content"});
     auto expect = [&](bool a, bool b) {
         page.test.Seconds(0.4);
         for (auto [name, open] : {std::pair("A", a), {"B", b}}) {
@@ -97,7 +97,7 @@ TEST(SmallAnimations, FlipBounceAndShineWhileTheGameStandsStill) {
     Page page(
         "{name: Book, Image: {icon: Coin}, ImageSpriteAnimation: {frames: [Coin, Gem, Key, Star], delay: 0.5}},"
         "{name: Arrow, Rectangle: {offset: [5, 100]}, UpDownAnimation: {}}, {name: Badge, template: NotificationBadge}",
-        RegisterGame, {"content"});
+        RegisterGame, {"content", "tests/content"});
     Engine::Time().scale = 0;
     std::string frames;
     std::set<float> heights;
@@ -120,7 +120,7 @@ TEST(Stripes, TakeColourAndTitle) {
     Page page(
         "{name: Head, template: StripeHeader, Stripe: {color: Cyan}, StripeHeader: {term: resource.gems, "
         "usePresetShadowColor: false}}",
-        RegisterGame, {"content"});
+        RegisterGame, {"content", "tests/content"});
     auto& header = page.Get<StripeHeader>("Head");
     header.Stripe()->SetColor(StripeColor(9));
     EXPECT_EQ(page.Get<Image>("Right").icon->Name(), "StripeCyan");
@@ -133,7 +133,7 @@ TEST(Stripes, TakeColourAndTitle) {
 }
 
 TEST(SettingsToggle, TellsOfTapsButNotOfItsOwnersChanges) {
-    Page page("{name: Switch, template: SettingsToggle}", RegisterGame, {"content"});
+    Page page("{name: Switch, template: SettingsToggle}", RegisterGame, {"content", "tests/content"});
     auto& toggle = page.Get<SettingsToggle>("Switch");
     std::vector<bool> told;
     toggle.OnUpdate.Subscribe([&](bool on) { told.push_back(on); });

@@ -15,7 +15,7 @@ TEST(Shapes, HaveALookOfTheirOwnThatFollowsFieldsAndSize) {
         "{name: Frame, Rectangle: {size: [500, 300]}, SizeBroadcast: {material: Sky}, children: ["
         "  {name: Inside, template: RndFlatVarying, Rectangle: {anchor: Fill, size: [0, 0]}}, {name: Sky, Gradient: "
         "{}}]}",
-        RegisterGame, {"content"});
+        RegisterGame, {"content", "tests/content"});
     auto& one = page.Get<RndTexturedShadowed>("One");
     EXPECT_FLOAT_EQ(one.Material().pictureRatio, 196.f / 32);
     one.SetTexture(LoadAsset<Icon>("Coin"));
@@ -46,7 +46,7 @@ TEST(Shapes, TakeNoZerosButAFillingDoes) {
         "{name: Line, Rectangle: {size: [90, 40]}, RadialRectWithLinear: {point2: [1, 1], originalMat: {start: sun, "
         "from: [0.2, 0.2]}}},"
         "{name: Filling, template: ProgressFilling}",
-        RegisterGame, {"content"});
+        RegisterGame, {"content", "tests/content"});
     auto& line = page.Get<RadialRectWithLinear>("Line");
     EXPECT_EQ(line.Material().start, ReadColour("sun"));
     EXPECT_EQ(line.Material().from, glm::vec2(0.2f));
@@ -61,7 +61,7 @@ TEST(Shapes, TakeNoZerosButAFillingDoes) {
 }
 
 TEST(RadialRect, ChangesItsCornersAndHidesWhatIsClear) {
-    Page page("{name: Card, template: RadialRect}", RegisterGame, {"content"});
+    Page page("{name: Card, template: RadialRect}", RegisterGame, {"content", "tests/content"});
     auto& card = page.Get<RadialRect>("Card");
     for (auto [radius, corner, beyond] :
          {std::tuple(RectRadius::XL, 60, 7.5f), {RectRadius::M, 38, 4.5f}, {RectRadius::S, 24, 4.5f}}) {
@@ -82,7 +82,8 @@ TEST(RadialRect, ChangesItsCornersAndHidesWhatIsClear) {
 }
 
 TEST(Bars, ShowSoManyOfSoManyAndWhat) {
-    Page page("{name: Bar, template: ProgressBarBase, Rectangle: {size: [212, 60]}}", RegisterGame, {"content"});
+    Page page("{name: Bar, template: ProgressBarBase, Rectangle: {size: [212, 60]}}", RegisterGame,
+              {"content", "tests/content"});
     auto& bar = page.Get<ProgressBarBase>("Bar");
     for (auto [now, all, width, label] : {std::tuple(3, 10, 60, "3/10"), {12, 10, 200, "12/10"}, {5, 0, 0, "5/0"}}) {
         bar.SetCurrentValue(now);
@@ -103,7 +104,7 @@ TEST(Bars, ShowSoManyOfSoManyAndWhat) {
 }
 
 TEST(Bars, ALevelsChangesPlayOneAfterAnother) {
-    Page page("{name: Bar, template: PlayerLevelProgress}", RegisterGame, {"content"});
+    Page page("{name: Bar, template: PlayerLevelProgress}", RegisterGame, {"content", "tests/content"});
     auto& bar = page.Get<PlayerLevelProgress>("Bar");
     std::vector<float> seen;
     page.Get<Slider>("Bar").onChange.Subscribe([&] { seen.push_back(page.Get<Slider>("Bar").Value()); });

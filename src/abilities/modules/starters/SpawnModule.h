@@ -21,11 +21,12 @@ struct SpawnModule {
     bool useCustomY = false;
     float useCustomYValue = 0;
     std::vector<std::shared_ptr<Ability>> child;  ///< abilities to start, which are aimed away from the fighter
+    bool switchRotation = false;                  ///< has no effect: they are aimed in any case
 
     static Routine Run(AbilityExecution);
 
     FIELDS(SpawnModule, lifeTime, targetType, rotationType, positionSource, positionType, distance, angle, useCustomY,
-           useCustomYValue, child)
+           useCustomYValue, child, switchRotation)
 
 private:
     AbilityContext Placed(const AbilityExecution&) const;

@@ -37,18 +37,18 @@ std::optional<HitEventData> Combat::Filter(HitEventData hit) const {
     return hit;
 }
 
-bool Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power,
-                        AttackType attackType) {
+IDamageResult Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power,
+                                 AttackType attackType) {
     HitEventData hit{from, this, power.value, attackType, power.isCritical, power.isDeadShot, sourceId};
     if (!hit.isDeadShot) {
         auto filtered = Filter(hit);
-        if (!filtered || filtered->value <= 0) return false;
+        if (!filtered || filtered->value <= 0) return DamageResultNone;
         hit = *filtered;
         bool misses = Common::IsRandom(missPercent.Value());
         if (misses && hit.attackType == AttackType::Default) {
             auto& channel = IsPlayer() ? BattleEvents().MissPlayer : BattleEvents().MissEnemy;
             channel.Publish({from, *this, float(hit.value), hit.attackType, hit.isCritical});
-            return false;
+            return DamageResultNone;
         }
     }
     if (!isDie) lastAttacker = hit.from;
@@ -59,11 +59,11 @@ bool Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::P
     RaiseHPDeltaEvent(hp.Value() - before);
     if (hit.isCritical) BattleEvents().CameraShake.Publish(CamShakeType::Default);
     if (!isDie && hp.Value() <= 0) Die();
-    return true;
+    return DamageResultSome;
 }
 
-bool Combat::TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
-                        AttackType attackType) {
+IDamageResult Combat::TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
+                                 AttackType attackType) {
     return TakeDamage(sourceId, &from, from.CalculatePower(modificator, attackType, fromDPS, *this), attackType);
 }
 
@@ -99,7 +99,7 @@ void Combat::Die() {
 void Combat::Resurrect() {
     hp.SetValue(hp.InitialValue);
     isDie = false;
-    if (IsPlayer()) BattleEvents().ResurrectPlayer.Publish(*this);
+    if (IsPlayer()) BattleEvents().ResurrectPlayer.Publish({*this});
     OnResurrect.Raise();
 }
 

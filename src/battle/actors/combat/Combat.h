@@ -36,10 +36,11 @@ public:
     bool IsBoss() const;
     virtual bool IsPlayer() const { return false; }
 
-    /// Applies one hit. Returns false when it missed, or when the middlewares dropped it or left no damage.
-    virtual bool TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType);
+    /// Applies one hit.
+    virtual IDamageResult TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType);
     /// Like the TakeDamage() above, but `from` calculates the power of the hit.
-    virtual bool TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType);
+    virtual IDamageResult TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
+                                     AttackType);
     void Heal(int value);
     void HealPercent(float part);  ///< 0.25 is a quarter of the full health
     void Die();

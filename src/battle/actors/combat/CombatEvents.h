@@ -47,6 +47,10 @@ struct DieEventData {
     VisualData visual;
 };
 
+struct ResurrectEventData {
+    Combat& self;
+};
+
 /// Published when an enemy begins an attack.
 struct AttackStartEventData {
     Object& source;

@@ -210,13 +210,15 @@ void Enemy::SyncAnimationsSpeed() {
 
 // ---- Taking hits
 
-bool Enemy::TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
-                       AttackType attackType) {
-    return (enabledAI || isStunned) && Combat::TakeDamage(sourceId, from, modificator, fromDPS, attackType);
+IDamageResult Enemy::TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
+                                AttackType attackType) {
+    if (!enabledAI && !isStunned) return DamageResultNone;
+    return Combat::TakeDamage(sourceId, from, modificator, fromDPS, attackType);
 }
 
 /// Adds the hero's bonuses against bosses or, for any other enemy, those against enemies that aren't bosses.
-bool Enemy::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power, AttackType attackType) {
+IDamageResult Enemy::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power,
+                                AttackType attackType) {
     if (auto* hero = dynamic_cast<PlayerAttack*>(from)) {
         bool boss = IsBoss();
         float plus = (boss ? hero->attackPlusForBoss : hero->attackPlusForNoneBoss).Value();

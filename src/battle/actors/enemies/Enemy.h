@@ -63,8 +63,9 @@ public:
     /// Kills an enemy without coins and effects, because it was dead already when the battle was saved.
     void SilenceInstantKill();
 
-    bool TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType) override;
-    bool TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS, AttackType) override;
+    IDamageResult TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue, AttackType) override;
+    IDamageResult TakeDamage(const std::string& sourceId, Attacker& from, float modificator, bool fromDPS,
+                             AttackType) override;
 
     void OnCreate() override;
     void OnFrame() override;

@@ -34,13 +34,13 @@ Routine EnemyDieFx::Show(Enemy& enemy) {
     if (enemy.allowDieAnimation) {
         auto* animator = Owner().Find<Animator>();
         if (!animator && Owner().Find<EnemyAnimationController>()) Log::Error("Broken animator in " + Owner().name);
-        const bool isBoss = enemy.IsBoss(), isChained = isBoss && chainEffect && chainLength > 0;
-        if (!isBoss) ThrowBody(enemy);
-        // The animation runs so slowly that the boss falls only after the explosions.
-        if (animator && isChained) animator->playbackSpeed = 0.1f;
-        if (isChained) co_await BurstInChain();
-        if (animator) animator->playbackSpeed = 1;
-        co_await Seconds(animator ? animator->ClipLength("Death") : 0.1f);
+        const bool isBoss = enemy.IsBoss();
+        const float falls = animator ? animator->ClipLength("Death") : 0.1f;
+        if (!isBoss)
+            ThrowBody(enemy);
+        else if (chainEffect)
+            Run(BurstInChain(falls));
+        co_await Seconds(falls);
         for (auto* view : Owner().FindAllInChildren<ModelView>()) view->SetEnabled(false);
         ShowWhereItLies(isBoss ? bossDieFX : enemyDieFx);
         co_await Seconds(1);
@@ -90,8 +90,8 @@ void EnemyDieFx::ThrowBody(const Enemy& enemy) {
         .Ease(Ease::OutQuad);
 }
 
-/// Makes explosions from the feet up, left and right in turn, at ever shorter intervals.
-Routine EnemyDieFx::BurstInChain() {
+/// Makes explosions from the feet up, left and right in turn, while the boss falls.
+Routine EnemyDieFx::BurstInChain(float seconds) {
     Bounds body = Owner().Find<Collider>()->Bounds();
     for (int i = 0; i < chainLength; ++i) {
         float part = float(i) / float(chainLength), side = i % 2 ? 1 : -1;
@@ -99,6 +99,6 @@ Routine EnemyDieFx::BurstInChain() {
         chainEffect->Root().CopyAt(body.centre + off * body.extents, {1, 0, 0, 0}, &Owner());
         for (auto* view : Owner().FindAllInChildren<ModelView>()) TweenTo(*view, view->flash, 0, 0.12f).From(1);
         BattleEvents().CameraShake.Publish(CamShakeType::Default);
-        co_await Seconds(glm::mix(0.24f, 0.1f, part));
+        co_await Seconds(seconds / float(chainLength));
     }
 }

@@ -12,7 +12,7 @@ public:
 
 private:
     Routine Show(Enemy&);
-    Routine BurstInChain();
+    Routine BurstInChain(float seconds);
     void ShowWhereItLies(const std::shared_ptr<Template>&);
     void ThrowBody(const Enemy&);
     std::shared_ptr<Template> enemyDieFx, bossDieFX;

@@ -35,6 +35,7 @@ void HeroWound::Begin(const HitEventData& hit) {
     isStruck = hit.attackType != AttackType::PassiveEnchantment;
     glm::vec3 way = hit.from ? Flat(Owner().Position() - hit.from->Owner().Position()) : glm::vec3(0);
     if (way == glm::vec3(0)) way = Owner().Rotation() * glm::vec3(0, 0, -1);
+    constexpr float reach = 0.65f;  // how far the body is thrown, in units
     away = glm::inverse(Owner().Rotation()) * Normalized(way) * reach;
 }
 

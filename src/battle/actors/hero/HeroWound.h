@@ -28,8 +28,6 @@ private:
     float age = 100;             // seconds since the last hit
     bool isStruck = false;       // by a blow or a shot, not by poison or fire, which go on hurting
 
-    float reach = 0.65f;  // how far the body is thrown, in units
-
 public:
-    FIELDS(HeroWound, reach)
+    FIELDS(HeroWound)
 };

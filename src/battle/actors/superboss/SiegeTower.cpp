@@ -24,6 +24,7 @@ void SiegeTowerController::OnFrame() {
     CheckDie();
     if (isDie) return;
     CheckPhase();
+    if (phase == 1) CheckPhase1();
     if (phase == 3) CheckPhase3();
     if (phase == 2) CheckPhase2();
 }

@@ -3,6 +3,7 @@
 #include "battle/actors/superboss/SuperBoss.h"
 #include "engine/base/Signal.h"
 
+class EnemyUI;
 class IFloatVariable;
 
 /// A boss that consists of several guns, and loses them as its health sinks.
@@ -19,6 +20,7 @@ public:
     void Watch(const std::vector<Enemy*>& parts);
     const IFloatVariable* HP() const;  ///< nullptr when all parts are destroyed
     int Phase() const { return phase; }
+    static const ::EnemyUI* EnemyUI() { return nullptr; }  ///< the boss bar shows the tower's health
     Signal<> OnDie;
 
     void OnFrame() override;
@@ -28,6 +30,7 @@ public:
 private:
     void CheckDie();
     void CheckPhase();
+    void CheckPhase1() {}  // the tower is whole
     void CheckPhase2();
     void CheckPhase3();
     /// Kills the parts whose behaviour tree is named `tree`, and makes the others attack `haste` times as often.

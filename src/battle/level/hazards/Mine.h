@@ -23,6 +23,7 @@ private:
     Routine Explode();
 
     float executeDelay = 0.5f;
+    float reloadDelay = 3;  // has no effect: a mine explodes only once
     Ref<ModelView> model;
     ColourGradient disabledColor, enabledColor, executionColor;
 
@@ -32,5 +33,5 @@ private:
     RoutineHandle blinking;
 
 public:
-    FIELDS(Mine, executeDelay, model, disabledColor, enabledColor, executionColor)
+    FIELDS(Mine, executeDelay, reloadDelay, model, disabledColor, enabledColor, executionColor)
 };

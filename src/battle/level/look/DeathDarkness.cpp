@@ -19,7 +19,7 @@ void DeathDarkness::OnCreate() {
         if (!hit.to->isDie) lastHazard = hit.from ? "" : hit.sourceId;  // a dead hero is still hit
     });
     disposables += BattleEvents().PlayerDie.Subscribe([this](Player& hero) { CloseIn(hero); });
-    disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat&) { Open(); });
+    disposables += BattleEvents().ResurrectPlayer.Subscribe([this](auto&) { Open(); });
 }
 
 /// The hazard that hit the hero. A hit by touch has the name of the hazard, so it was the nearest one of that name.

@@ -13,7 +13,7 @@ void FadesBehindHero::OnEnable() {
 void FadesBehindHero::OnFrame() {
     const glm::vec3 place = Owner().Position(), way = place - std::exchange(last, place);
     if (auto* view = Owner().Find<IconView>())
-        view->colour.a = NextOpacity(view->colour.a, HasPassedHero(way), opacity, seconds);
+        view->colour.a = NextOpacity(view->colour.a, HasPassedHero(way), 0.1f, 0.1f);
 }
 
 bool FadesBehindHero::HasPassedHero(glm::vec3 way) const {

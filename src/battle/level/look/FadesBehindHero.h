@@ -14,10 +14,8 @@ public:
 private:
     bool HasPassedHero(glm::vec3 way) const;
 
-    float opacity = 0.1f;
-    float seconds = 0.1f;  // duration of the change
-    glm::vec3 last{0};     // the shot's position one frame ago
+    glm::vec3 last{0};  // the shot's position one frame ago
 
 public:
-    FIELDS(FadesBehindHero, opacity, seconds)
+    FIELDS(FadesBehindHero)
 };

@@ -9,7 +9,7 @@
 
 void PaleAtHero::OnLateFrame() {
     if (auto* view = Owner().Find<IconView>())
-        view->colour.a = NextOpacity(view->colour.a, OverlapsHero(view->width), opacity, seconds);
+        view->colour.a = NextOpacity(view->colour.a, OverlapsHero(view->width), 0.5f, 0.12f);
 }
 
 bool PaleAtHero::OverlapsHero(float width) const {

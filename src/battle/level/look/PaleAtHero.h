@@ -11,9 +11,6 @@ public:
 private:
     bool OverlapsHero(float width) const;
 
-    float opacity = 0.5f;
-    float seconds = 0.12f;  // duration of the change
-
 public:
-    FIELDS(PaleAtHero, opacity, seconds)
+    FIELDS(PaleAtHero)
 };

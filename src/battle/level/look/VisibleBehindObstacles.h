@@ -32,12 +32,11 @@ protected:
     }
 
 private:
-    static constexpr float throughBoss = 0.85f;
+    // How strongly the copies are drawn. Over effects they are weaker, so that the hero's own effects still shine in
+    // front of him, and over shots so weak that he sees each one that is about to hit him.
+    static constexpr float strength = 0.9f, overEffects = 0.8f, overShots = 0.25f, throughBoss = 0.85f;
     std::int64_t coveredAt = -2;  // the last frame in which a boss stood before the model
-    float strength = 0.9f;
-    float overEffects = 0.8f;  // weaker, so that the hero's own effects still shine in front of him
-    float overShots = 0.25f;   // so weak that he sees each shot that is about to hit him
 
 public:
-    FIELDS(VisibleBehindObstacles, strength, overEffects, overShots)
+    FIELDS(VisibleBehindObstacles)
 };

@@ -43,8 +43,9 @@ void ArenaCamera::OnLateFrame() {
     // In a short section, `low` may be greater than `high`, which std::clamp() doesn't allow.
     glm::vec3 place{0, 20, wanted < low ? low : std::min(wanted, high)};
     if (visit) place.z = visit->Position().z - place.y - 2;
-    if (m_PreviousPosition && m_Damping > 0)
-        place = AlongArc(*m_PreviousPosition, place, 1 - std::pow(0.01f, Engine::Time().Delta() / m_Damping));
+    constexpr float damping = 0.5f;  // seconds until the camera has caught up with the hero
+    if (m_PreviousPosition)
+        place = AlongArc(*m_PreviousPosition, place, 1 - std::pow(0.01f, Engine::Time().Delta() / damping));
     m_PreviousPosition = place;
     Owner().SetPosition(place);
 }

@@ -23,11 +23,10 @@ private:
     // For a square screen, the camera's z is at least the section's start plus `minZ`, and at most its end minus
     // `maxZ`. It looks down ahead of itself, so what it shows has a higher z.
     float minZ = -25, maxZ = 50;
-    float offsetZ = 10;      // how far the camera stays behind the hero, for a square screen
-    float m_Damping = 0.5f;  // seconds until the camera has caught up with the hero
+    float offsetZ = 10;  // how far the camera stays behind the hero, for a square screen
     std::optional<glm::vec3> m_PreviousPosition;
     bool firstCamSetupDone = false;
 
 public:
-    FIELDS(ArenaCamera, minZ, maxZ, offsetZ, m_Damping)
+    FIELDS(ArenaCamera, minZ, maxZ, offsetZ)
 };

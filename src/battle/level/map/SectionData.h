@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -7,17 +8,26 @@
 #include "battle/actors/drops/IAnyDrop.h"
 #include "battle/level/map/SectionSoundMetadata.h"
 #include "battle/level/walls/ISectionWall.h"
+#include "engine/draw/Colour.h"
 #include "engine/navigation/NavMeshData.h"
 #include "engine/physics/Collider.h"
 #include "engine/world/Bounds.h"
 #include "settings/schema/Level.h"
 
 class Enemy;
+class GridOverlay;
 class IWorldStyleData;
 class NavSurface;
 
 struct OnboardingMetadata {
     bool isOnboarding = false;  ///< true: this variant was chosen to teach a new player
+};
+
+/// The colours with which a map builder draws boxes, water and floors.
+struct MapGenrationContext {
+    Colour boxMaterial;
+    std::map<int, Colour> waterMaterials;
+    std::map<std::string, Colour> floorMaterials;
 };
 
 /// One section of a battle's map: a piece of ground with its enemies, between an entrance and an exit. Its address
@@ -50,6 +60,13 @@ struct SectionData {
     std::vector<Ref<IAnyDrop>> drop;
     std::vector<int> currentWave;    ///< numbers of the waves that have appeared
     std::vector<int> waveAvailable;  ///< numbers of the waves that haven't appeared yet, the next one first
+
+    // Notes of a map builder; in battles, they stay empty
+    std::shared_ptr<GridOverlay> overlay;
+    std::vector<std::vector<std::vector<std::string>>> objects;  ///< names of the objects in each cell
+    std::vector<Ref<Object>> sectionObjects;
+    Ref<BoxCollider> trigger;
+    std::shared_ptr<MapGenrationContext> mapGenrationContext;
 
     /// The far end of the ground that fighters can stand on: the wall with the exit also stands on the floor.
     float FarEnd() const { return bounds.Max().z - 1.2f; }

@@ -16,6 +16,7 @@ struct LevelCompleteData {
     int currentChapter = 0;     ///< number of the level, from 1
     int stageReached = 0;       ///< number of the section, from 1
     bool isNewBest = false;     ///< true: the player has never come this far in this game mode
+    int hpHeft = 0;             ///< always 0
     PickedDrop pickedDrop{};    ///< what the player found; gear and receipts are his already, hero parts aren't
 };
 

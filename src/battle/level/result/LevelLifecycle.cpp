@@ -38,7 +38,7 @@ void LevelLifecycle::Init(const BalanceData& balance) {
     disposables += battle.GenericDieEnemy.Subscribe([](const DieEventData& death) {
         if (!death.visual.silence) CountUp(Runtime::PlayerState().statisticData->killedMonstersCount);
     });
-    disposables += battle.ResurrectPlayer.Subscribe([this](Combat& hero) { HpChanged(ToInt(hero.hp.Value())); });
+    disposables += battle.ResurrectPlayer.Subscribe([this](auto& risen) { HpChanged(ToInt(risen.self.hp.Value())); });
     disposables += battle.PlayerHPDelta.Subscribe([this](const HPDeltaEventData& change) {
         if (change.delta < 0) HpChanged(ToInt(change.delta));
     });

@@ -3,13 +3,11 @@
 #include "battle/actors/hero/IsActivePlayer.h"
 #include "battle/level/map/CollisionEvents.h"
 #include "battle/level/walls/SectionWall.h"
-#include "core/events/BattleEvents.h"
 #include "engine/base/Error.h"
 
 void SectionGate::Toggle(bool open) {
     SetOpen(open);
     toggled.Raise(open);
-    BattleEvents().SectionGatesToggle.Publish(Owner());
 }
 
 void SectionGate::Watch(Collider* collider) {

@@ -6,7 +6,7 @@
 
 class SectionWall;
 
-/// The base of all exits. Detects when the hero walks through the exit, and publishes when it opens or closes.
+/// The base of all exits. Detects when the hero walks through the exit.
 class SectionGate : public Component, public ISectionWall {
 public:
     void DoAllowEnter() final { Toggle(true); }

@@ -1,5 +1,6 @@
 #include "battle/level/walls/SectionWall.h"
 
+#include "core/events/BattleEvents.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Error.h"
@@ -41,4 +42,5 @@ void KolSectionWall::Lift(float height) {
     if (!move) throw Error(Describe() + " has nothing to move");
     glm::vec3 place = move->Local().position;
     MoveLocalTo(*move, {place.x, height, place.z}, pieceSeconds);
+    BattleEvents().SectionGatesToggle.Publish(Owner());
 }

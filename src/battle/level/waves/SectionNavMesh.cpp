@@ -9,7 +9,7 @@ static void AdoptColliders(SectionData& section) {
 }
 
 static NavMeshData::Recipe NavMeshSourceCollect(const NavSurface& surface, const SectionData& section) {
-    return {surface.CollectSources(), {section.bounds.centre, section.bounds.extents * 2.f}, surface.agentRadius};
+    return {surface.CollectSources(), {section.bounds.centre, section.bounds.extents * 2.f}, NavSurface::agentRadius};
 }
 
 static void UseBakedData(const std::shared_ptr<NavMeshData>& data, NavSurface& surface, SectionData& section) {

@@ -24,5 +24,5 @@ private:
     void DrawTurned(Batch&) const;
 
 public:
-    FIELDS(BoxView, size, colour, opacity, turns)
+    FIELDS(BoxView, size, colour, turns)
 };

@@ -30,5 +30,5 @@ private:
     float lastScale = 0;
 
 public:
-    FIELDS(IconView, icon, width, lying, paving, centred, turns, sinks, colour, flash, layer)
+    FIELDS(IconView, icon, width, lying, paving, centred, turns, sinks, colour, layer)
 };

@@ -40,18 +40,13 @@ void LineView::Draw(Batch& batch, DrawLayer) {
     if (!view) return;
     const auto course = Course();
     if (patternLength > 0) return DrawPattern(batch, *view, course);
-    float radius = width * view->PixelsPerUnit() / 2, last = float(course.size()) - 1;
-    auto colourAt = [&](std::size_t i) { return Mix(colour, endColour.value_or(colour), float(i) / last); };
+    float radius = width * view->PixelsPerUnit() / 2;
     for (std::size_t i = 1; i < course.size(); ++i) {
         glm::vec2 from = PixelsOf(course[i - 1], *view), to = PixelsOf(course[i], *view);
-        if (onMap && !endColour) {
+        if (onMap)
             DrawKeptLine(batch, from, to, radius, colour);
-            continue;
-        }
-        Colour start = colourAt(i - 1), end = colourAt(i);
-        batch.Shape(Hull(from, radius, to, radius), (from + to) * 0.5f, Mix(start, end, 0.5f), [&](glm::vec2 corner) {
-            return glm::distance(corner, from) < glm::distance(corner, to) ? start : end;
-        });
+        else
+            batch.Shape(Hull(from, radius, to, radius), colour);
     }
 }
 

@@ -14,10 +14,9 @@ public:
     std::vector<glm::vec3> points;
     float width = 0.1f;  ///< width of the line in units
     Colour colour;
-    std::optional<Colour> endColour;  ///< if set, the colour changes from `colour` to this one along the line
-    float beside = 0;                 ///< how far to the right of the points the line is drawn, in units
-    float order = 0;                  ///< lines with a higher order are drawn on top
-    bool onMap = false;               ///< draws in the plane of x and y, as on a map, and ignores z
+    float beside = 0;    ///< how far to the right of the points the line is drawn, in units
+    float order = 0;     ///< lines with a higher order are drawn on top
+    bool onMap = false;  ///< draws in the plane of x and y, as on a map, and ignores z
     /// If above 0, the line is drawn as a row of arrowheads at this distance in units. Lowering `patternOffset` by 1
     /// moves each arrowhead to the position of the next.
     float patternLength = 0, patternOffset = 0;
@@ -38,5 +37,5 @@ private:
     DrawLayer layer = DrawLayer::Effects;
 
 public:
-    FIELDS(LineView, points, width, colour, endColour, beside, order, onMap, patternLength, patternIcon, layer)
+    FIELDS(LineView, width, colour, beside, order, onMap, patternLength, patternIcon, layer)
 };

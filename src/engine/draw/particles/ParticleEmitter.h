@@ -66,9 +66,9 @@ public:
     /// All existing particles. Other code may change them, for example to control where they fly.
     std::vector<Particle> particles;
 
-    FIELDS(ParticleEmitter, duration, loop, playsAtOnce, burst, rate, headStart, simulationSpeed, emits, realTime, life,
-           speed, scale, spin, endScale, fadeIn, radius, area, towards, spread, flat, rim, lying, gravity, drag,
-           colours, shape, icons)
+    FIELDS(ParticleEmitter, duration, loop, playsAtOnce, burst, rate, headStart, simulationSpeed, realTime, life, speed,
+           scale, spin, endScale, fadeIn, radius, area, towards, spread, flat, rim, lying, gravity, drag, colours,
+           shape, icons)
     CALLS(Play, Halt, Emit)
 
 protected:

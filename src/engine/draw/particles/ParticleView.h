@@ -9,9 +9,8 @@
 class ParticleView : public ArenaDrawer, public ParticleEmitter {
 public:
     DrawLayer layer = DrawLayer::Effects;
-    bool paving = false;     ///< drawn below everything else that lies on the ground, such as marks that warn the hero
-    float opacity = 1;       ///< of all its particles; set by code
-    LayerMask collidesWith;  ///< a particle ends when it hits a solid collider on these layers
+    float opacity = 1;          ///< of all its particles; set by code
+    LayerMask collidesWith;     ///< a particle ends when it hits a solid collider on these layers
     Signal<Object&> onContact;  ///< raised with each object that a particle hits
     Signal<glm::vec3> onEnter;  ///< raised with the position at which a particle has entered a trigger on these layers
 
@@ -20,11 +19,10 @@ public:
     void OnLateFrame() override;
     void Draw(Batch&, DrawLayer) override;
 
-    FIELDS_WITH_BASE(ParticleView, ParticleEmitter, layer, paving, collidesWith)
+    FIELDS_WITH_BASE(ParticleView, ParticleEmitter, layer, collidesWith)
 
 protected:
     std::vector<DrawLayer> Layers() const override { return {layer}; }
-    float Distance() const override { return paving ? 2e6f : 0; }
     Object& Source() const override { return Owner(); }
     Placement Origin() const override;
 

@@ -30,7 +30,7 @@ public:
     void OnFrame() override;
     void OnDisable() override;
 
-    FIELDS(Button, onClick, interactable, shrinksWhenPressed, sleep)
+    FIELDS(Button, onClick, shrinksWhenPressed, sleep)
     CALLS(Click)
 
 private:

@@ -34,5 +34,5 @@ private:
     bool writing = false;
 
 public:
-    FIELDS_WITH_BASE(InputField, Graphic, value, limit, label, hint, interactable, onChange, onEnd)
+    FIELDS_WITH_BASE(InputField, Graphic, value, limit, label, hint, onChange, onEnd)
 };

@@ -33,7 +33,6 @@ void ScrollView::Move(glm::vec2 by) {
     by *= glm::vec2(horizontal, vertical);
     if (by == glm::vec2(0)) return;
     content->SetPosition(content->Position() + by);
-    onScroll.Raise();
 }
 
 glm::vec2 ScrollView::Normalized() const {
@@ -89,7 +88,6 @@ void ScrollView::OnLateFrame() {
         return;
     }
     glm::vec2 back = Beyond({0, 0});
-    if (!inertia) speed = glm::vec2(0);
     for (int axis : {0, 1}) {
         if (std::abs(back[axis]) > 0.5f) speed[axis] *= std::exp(-20 * time);
         speed[axis] *= std::exp(-2.5f * time);

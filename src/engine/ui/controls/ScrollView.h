@@ -10,9 +10,7 @@
 ///     ScrollView: {content: Rows, horizontal: false}
 class ScrollView : public Component, public IPointerDown, public IDrag, public IScroll {
 public:
-    Event onScroll;
     bool horizontal = true, vertical = true;
-    bool inertia = true;
     Ref<Rectangle> content;
     Ref<Rectangle> viewport;  ///< the visible area; if not set, the object's own rectangle
 
@@ -30,7 +28,7 @@ public:
     void OnScroll(PointerEvent&) override;
     void OnLateFrame() override;
 
-    FIELDS(ScrollView, content, viewport, horizontal, vertical, inertia, onScroll)
+    FIELDS(ScrollView, content, viewport, horizontal, vertical)
 
 private:
     const Rectangle& View() const { return viewport ? *viewport : Rectangle::On(Owner()); }

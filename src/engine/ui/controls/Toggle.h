@@ -7,7 +7,6 @@
 class Toggle : public Component, public IPointerClick, public ISubmit {
 public:
     Event onChange;  ///< raised with the new value if it has changed
-    bool interactable = true;
 
     bool Value() const { return value; }
     void SetValue(bool wanted) {
@@ -17,9 +16,7 @@ public:
     }
 
     void OnPointerClick(PointerEvent&) override { OnSubmit(); }
-    void OnSubmit() override {
-        if (interactable) SetValue(!value);
-    }
+    void OnSubmit() override { SetValue(!value); }
     void OnCreate() override { Show(); }
 
 private:
@@ -31,5 +28,5 @@ private:
     Ref<Object> on, off;  // objects that are shown when it is on, and when it is off
 
 public:
-    FIELDS(Toggle, value, on, off, interactable, onChange)
+    FIELDS(Toggle, value, on, off, onChange)
 };

@@ -28,8 +28,7 @@ struct PanelLook {
     /// Draws a panel whose look and size don't change. For panels that do, use PanelDrawer.
     void Draw(Batch&, const Rect& box, float opacity) const;
 
-    FIELDS(PanelLook, radii, outline, foot, border, start, end, footColour, ink, borderColour, from, to, radial, gloss,
-           empty)
+    FIELDS(PanelLook, outline, border, start, end, ink, borderColour, from, to, gloss, empty)
 
     using Key = std::array<float, 33>;
     Key KeyIn(glm::ivec2 pixels, float unit) const;

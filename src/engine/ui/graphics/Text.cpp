@@ -170,7 +170,7 @@ void Text::DrawLines(Batch& batch, glm::vec2 corner, float opacity, std::optiona
                                     {.size = letters,
                                      .colour = Fade(shown, 1 / std::max(shown.a, 1e-3f)),
                                      .outline = outline * scale,
-                                     .outlineColour = all ? all : outlineColour,
+                                     .outlineColour = all,
                                      .opacity = alpha});
             pen.x += width;
         }

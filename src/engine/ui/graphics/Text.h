@@ -72,7 +72,6 @@ private:
     bool wrap = true, tags = true;
     bool balanced = false;  // makes all lines about equally long, so that the last isn't a single short word
     float outline = 5;
-    std::optional<Colour> outlineColour;
     Margins margins;
 
     RichText rich;
@@ -82,5 +81,5 @@ private:
 
 public:
     FIELDS_WITH_BASE(Text, Graphic, text, term, parameters, shadow, shadowDrop, strike, size, minSize, align, wrap,
-                     tags, balanced, outline, outlineColour, margins)
+                     tags, balanced, outline, margins)
 };

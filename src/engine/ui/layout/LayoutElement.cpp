@@ -11,12 +11,11 @@ void LayoutElement::Refresh() {
 void LayoutElement::Override(SizeHint& hint, int axis) const {
     auto& preferred = axis ? height : width;
     auto& min = axis ? minHeight : minWidth;
-    auto& grow = axis ? growHeight : growWidth;
     if (preferred) hint.preferred = *preferred;
     if (preferred) hint.min = std::min(hint.min, *preferred);
     if (min) hint.min = *min;
     if (min) hint.preferred = std::max(hint.preferred, *min);
-    if (grow) hint.grow = *grow;
+    if (growWidth && axis == 0) hint.grow = *growWidth;
 }
 
 SizeHint SizeHintOf(Rectangle& rectangle, int axis) {

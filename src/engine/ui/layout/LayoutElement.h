@@ -22,7 +22,7 @@ public:
 /// Overrides the space that its object needs in a layout. Fields that aren't set change nothing.
 class LayoutElement : public Component {
 public:
-    std::optional<float> width, height, minWidth, minHeight, growWidth, growHeight;
+    std::optional<float> width, height, minWidth, minHeight, growWidth;
     bool ignore = false;  ///< layouts ignore this object
 
     /// Call this after changing the fields in code.
@@ -32,7 +32,7 @@ public:
     void OnEnable() override { Refresh(); }
     void OnDisable() override { Refresh(); }
 
-    FIELDS(LayoutElement, width, height, minWidth, minHeight, growWidth, growHeight, ignore)
+    FIELDS(LayoutElement, width, height, minWidth, minHeight, growWidth, ignore)
 };
 
 /// Returns the space that a rectangle needs. This is the size that was set, unless it is 0 or there is a SizeFitter:

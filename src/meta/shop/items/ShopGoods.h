@@ -27,6 +27,7 @@ private:
     void AddGears(const ShopReward&);
     static void AddReceipts(const ShopReward&);
     static void AddBoosts(const ShopReward&);
+    static void AddMetaBoosts(const ShopReward&) {}  // they begin when the purchase is recorded
 
     CurrencyModule& currencyModule;
     StatModule& statModule;

@@ -13,5 +13,11 @@ struct GooglePlayPayload {
     FIELDS(GooglePlayPayload, json, signature)
 };
 
+/// A product of the store. Nothing reads such a list of products, since the shop's items name theirs.
+struct IAPElement {
+    std::string id;
+    bool isConsumable = false;
+};
+
 /// The signature in a receipt. If it can't be read, logs an error and returns an empty string.
 std::string SignatureIn(const std::string& receipt);

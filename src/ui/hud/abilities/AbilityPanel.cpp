@@ -4,8 +4,8 @@
 #include "core/events/BattleEvents.h"
 
 void AbilityPanel::OnCreate() {
-    disposables += BattleEvents().ResurrectPlayer.Subscribe([this](Combat& risen) {
-        if (risen.IsPlayer()) ResetCoolDown();
+    disposables += BattleEvents().ResurrectPlayer.Subscribe([this](auto& risen) {
+        if (risen.self.IsPlayer()) ResetCoolDown();
     });
     disposables += BattleEvents().SectionChanged.Subscribe([this](auto&) { ResetCoolDown(); });
     disposables += BattleEvents().ActiveAbilityChanged.Subscribe([this](auto& now) { OnAbilityActiveChanged(now); });

@@ -69,7 +69,7 @@ void CoinFX::Fly(float seconds) {
         float left = glm::distance(coin.position, goal);
         return left <= s_distanceIsTouch || pace * seconds > left;
     };
-    if (std::erase_if(coins, arrives)) HapticLimitedFrequency();
+    if (std::erase_if(coins, arrives)) OnParticleDead();
     for (auto& coin : coins) {
         coin.speed = Normalized(goal - coin.position) * pace;
         coin.position += coin.speed * seconds;

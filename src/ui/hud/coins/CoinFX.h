@@ -23,6 +23,9 @@ public:
     void Collect(Object& target);
     void CollectNow(Object& target);
     void Step();
+    static void OnParticleDead() { HapticLimitedFrequency(); }
+    void OnFXStart() {}  // for effects that shall begin and end with the burst; there are none
+    void OnFXEnd() {}
 
     const std::vector<Coin>& Coins() const { return coins; }
     bool IsFlying() const { return flightStart.has_value(); }

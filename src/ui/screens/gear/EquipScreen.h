@@ -2,10 +2,10 @@
 
 #include "engine/ui/controls/Button.h"
 #include "state/gear/EquipDataProvider.h"
-#include "state/heroes/ShownStats.h"
 #include "ui/screens/gear/GearSlotView.h"
 #include "ui/screens/gear/drag/EquipDropArea.h"
 #include "ui/screens/gear/drag/HeroPreviewPanResponder.h"
+#include "ui/screens/heroes/ShownStats.h"
 #include "ui/widgets/buttons/ButtonBadge.h"
 #include "ui/widgets/buttons/ButtonText.h"
 #include "ui/widgets/layouts/RecyclingList.h"

@@ -17,11 +17,10 @@ private:
     void SetProgress(float);
 
     Ref<Image> picture;
-    float unit = 3;          // the scale of the picture, see StandOnFeet()
     float progress = 0;      // how far the card is turned; 0: seen from the front, 1: from its edge
     float maskRotation = 0;  // 0 or half a turn: the card leans to one side or to the other while it turns
     Sequence previewSequence;
 
 public:
-    FIELDS(CardFlip, picture, unit)
+    FIELDS(CardFlip, picture)
 };

@@ -4,8 +4,8 @@
 
 #include "engine/flow/Sequence.h"
 #include "engine/ui/effects/Particles.h"
-#include "state/heroes/ShownStats.h"
 #include "ui/screens/heroes/CardFlip.h"
+#include "ui/screens/heroes/ShownStats.h"
 #include "ui/widgets/popovers/PopoverController.h"
 
 /// The hero on the podium of the heroes' tab: name, picture, health and attack, and how much these rise with a level.

@@ -52,9 +52,17 @@ static void Offer(Object& button, bool isOffered, float delay) {
     PunchScale(button, glm::vec3(0.05f), 0.2f).Ease(Ease::OutBack).Delay(delay);
 }
 
+void RevivePopup::SetCanAdRevive(bool can) {
+    Offer(*advReviveButton, can, 0.3f);
+}
+
+void RevivePopup::SetCanGemRevive(bool can) {
+    Offer(*gemReviveButton, can, 0.5f);
+}
+
 void RevivePopup::UpdateButtons() {
-    Offer(*advReviveButton, data.isAdReviveAllowed && !data.isFreeRevive, 0.3f);
-    Offer(*gemReviveButton, data.isGemReviveAllowed, 0.5f);
+    SetCanAdRevive(data.isAdReviveAllowed && !data.isFreeRevive);
+    SetCanGemRevive(data.isGemReviveAllowed);
     if (data.isFreeRevive) {
         gemReviveButtonCurrencyIcon->Hide();
         gemRevivePrice->SetTerm(freeLocalizeKey.key);

@@ -29,6 +29,8 @@ public:
 private:
     void Dispose();
     void UpdateButtons();
+    void SetCanAdRevive(bool);
+    void SetCanGemRevive(bool);
     void GemRevive();
     void FreeRevive() { CloseWith(AfterLevelCompleteAction::revive); }
     // The gems themselves are taken by the caller of Show().

@@ -42,7 +42,9 @@ std::shared_ptr<SceneLoading> GameSceneManager::LoadSceneAsync(const std::string
     return Engine::Scenes().Load(name, ModeOf(mode));
 }
 
-void GameSceneManager::ClosePopupByName(std::string_view scene) {
+bool GameSceneManager::ClosePopupByName(std::string_view scene) {
     auto* open = Engine::Scenes().Find(scene);
-    if (!PopupManager::ClosePopup(scene) && open) Engine::Scenes().Unload(*open);
+    if (PopupManager::ClosePopup(scene) || !open) return false;
+    Engine::Scenes().Unload(*open);
+    return true;
 }

@@ -8,6 +8,7 @@
 #include "ui/screens/popups/OpenPopup.h"
 
 void GlobalMessagePopup::Show(const std::string& text, float duration) {
+    standstill.emplace();
     mainText->SetValue(text);
     auto place = [this] { return groupRect->Position().y; };
     auto setPlace = [this](float y) { groupRect->SetPosition({groupRect->Position().x, y}); };
@@ -25,7 +26,7 @@ void GlobalMessagePopup::AnimateClose() {
     });
 }
 
-void GameSceneManager::ShowGlobalMessage(const std::string& message, float duration) {
+void GameSceneManager::ShowGlobalMessage(const std::string& message, float duration, float /*delay*/) {
     ClosePopupByName("GlobalMessage");
     OpenPopup<GlobalMessagePopup>("GlobalMessage", [&](GlobalMessagePopup& popup) { popup.Show(message, duration); });
 }

@@ -10,14 +10,18 @@
 #include "ui/hud/Joystick.h"
 #include "ui/screens/popups/Popup.h"
 
+bool PauseActivator::NoPopups() {
+    return !Popup::Top();
+}
+
 void PauseActivator::OnFrame() {
     bool byKey = Engine::Input().WasChosen("Pause") && !Engine::Ui().pointer.IsBlocked();
-    if ((byKey || isAway) && !Popup::Top()) Open();
+    if ((byKey || isAway) && NoPopups()) Open();
 }
 
 void PauseActivator::OnPause(bool paused) {
     isAway = paused;
-    if (paused && !Popup::Top()) Open();
+    if (paused && NoPopups()) Open();
 }
 
 void PauseActivator::OnDestroy() {

@@ -9,6 +9,7 @@
 class PauseActivator : public Component {
 public:
     void Open();
+    static bool NoPopups();
     void Enable() { allowPause = true; }
     void Disable() { allowPause = false; }
 

@@ -14,6 +14,7 @@
 #include "state/currencies/UnconventionalResourcesSettings.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/OpenPopup.h"
+#include "ui/screens/popups/Popup.h"
 #include "ui/screens/rewards/ResourceRewardPopup.h"
 
 static std::int64_t SecondsSinceEventChestIsDue() {
@@ -51,6 +52,7 @@ static void RevealBox(const LootBox& box, const std::vector<LootBoxAction>& acti
                       std::function<void()> callback, ChestOrigin origin, bool isFree) {
     OpenReveal(std::move(callback), [&](auto& popup) {
         ReportStat(actions, box, origin, isFree);
+        popup.Owner().template Find<Popup>()->LetClockRun();
         popup.Build(shown, box.name);
     });
 }

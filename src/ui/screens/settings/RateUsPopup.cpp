@@ -91,11 +91,11 @@ Tween RateUsPopup::AnimateClose() {
 }
 
 /// Lets the device's store ask for a review, if it can; otherwise opens the popup.
-void GameSceneManager::OpenRateUSPopup(PlayerState& playerState, const EconomyBalanceData&) {
-    auto show = [&playerState](bool wasReviewed) {
+void GameSceneManager::OpenRateUSPopup(PlayerState& playerState, const EconomyBalanceData& economyBalanceData) {
+    auto show = [&playerState, &economyBalanceData](bool wasReviewed) {
         if (wasReviewed) return;
         OpenPopup<RateUsPopup>("RateUS", [&](RateUsPopup& popup) {
-            popup.Init(playerState);
+            popup.Init(playerState, economyBalanceData);
             popup.Open();
         });
     };

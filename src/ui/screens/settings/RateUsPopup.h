@@ -14,7 +14,10 @@ public:
     /// section at which the player was asked. `lastTryLevel` is the furthest section that the player has reached.
     static bool CanShow(PlayerState&, const EconomyBalanceData&, int lastTryLevel, bool win);
 
-    void Init(PlayerState& playerState) { m_playerState = &playerState; }
+    void Init(PlayerState& playerState, const EconomyBalanceData& economyBalanceData) {
+        m_playerState = &playerState;
+        m_economyBalanceData = &economyBalanceData;
+    }
     void Open();
     void HandleRate();
     void HandleLater();
@@ -29,6 +32,7 @@ private:
 
     Tween m_activeSequence;
     PlayerState* m_playerState = nullptr;
+    const EconomyBalanceData* m_economyBalanceData = nullptr;
 
     std::vector<Ref<Particles>> m_particles;
     Ref<Object> m_leftStar, m_middleStar, m_rightStar, m_buttonRate;

@@ -7,6 +7,8 @@
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
 
+constexpr float pitch = 216;  // the distance from one item to the next, in canvas units
+
 void AbilityReel::Clear() {
     for (auto* item : std::vector(strip->Children())) item->Destroy();
     SetBlur(0);
@@ -39,5 +41,5 @@ void AbilityReel::SetPosition(float position) {
 }
 
 void AbilityReel::SetBlur(float amount) {
-    strip->Find<EffectGroup>()->blur = {0, amount * blur};
+    strip->Find<EffectGroup>()->blur = {0, amount * 46};
 }

@@ -18,8 +18,7 @@ public:
 
 private:
     Ref<Object> strip;
-    float pitch = 216, blur = 46;  // the distance from one item to the next, and the strongest blur, in canvas units
 
 public:
-    FIELDS(AbilityReel, strip, pitch, blur)
+    FIELDS(AbilityReel, strip)
 };

@@ -31,7 +31,7 @@ void PointerHelper::Rattle() {
                    .Append(TurnLocalTo(Owner(), FromAngles(drillingEnd), 0.1f).Ease(Ease::InCirc))
                    .Append(TurnLocalTo(Owner(), FromAngles(-drillingEnd), 0.1f).Ease(Ease::InCirc))
                    .Insert(0, TweenTo(rectangle, rectangle.motion.move, glm::vec2(0), 0.2f)
-                                  .Beside(ShakeBy(glm::vec2(10), 0.2f, 500, 90)));
+                                  .Beside(ShakeBy(glm::vec2(10), 0.2f, 500)));
 }
 
 void PointerHelper::Settle() {

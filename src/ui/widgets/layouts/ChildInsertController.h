@@ -2,14 +2,14 @@
 
 #include "engine/world/Template.h"
 
-/// Adds and removes children of its object, and then reports their number.
+/// Adds and removes children of its object, and reports their number. The children that it destroys still count.
 class ChildInsertController : public Component {
 public:
     Signal<int> OnChildCountChange;
 
     Object& Insert(const Template& pref) {
         auto& child = pref.Copy(&Owner());
-        Report();
+        OnChildCountChange.Raise(Count());
         return child;
     }
     /// Destroys `child` if it is this object or lies anywhere below it.
@@ -17,17 +17,19 @@ public:
         auto* above = &child;
         while (above && above != &Owner()) above = above->Parent();
         if (!above) return;
+        const int count = Count();
         child.Destroy();
-        Report();
+        OnChildCountChange.Raise(count);
     }
     void Purge() {
+        const int count = Count();
         while (!Owner().Children().empty()) Owner().Children().back()->Destroy();
-        Report();
+        OnChildCountChange.Raise(count);
     }
 
     FIELDS(ChildInsertController)
     CALLS(Purge)
 
 private:
-    void Report() const { OnChildCountChange.Raise(int(Owner().Children().size())); }
+    int Count() const { return int(Owner().Children().size()); }
 };

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
+#include "engine/base/Log.h"
 #include "engine/world/Template.h"
 
 template <class View>
@@ -33,8 +36,10 @@ std::vector<Ref<View>>& PopulateItemsWithData(int diff, const Template& prefab, 
             onRemove(*view);
         else if constexpr (isObject)
             view->Destroy();
-        else
+        else if constexpr (requires { view->Owner(); })
             view->Owner().Destroy();
+        else  // an interface of a component doesn't know its object
+            Log::Error(std::string("Cannot destroy item view ") + typeid(*view).name());
     }
     return views;
 }

@@ -44,9 +44,9 @@ TEST_F(SkillsTest, ASlotCountsItsUsesCoolsDownAndRunsEmpty) {
     EXPECT_EQ(Reads(*Hud("Skill1").FindDeep("Left")), "1s");
     test.Seconds(1.6);
     slot.HandlePress();
-    BattleEvents().ResurrectPlayer.Publish(Foe(0));
+    BattleEvents().ResurrectPlayer.Publish({Foe(0)});
     EXPECT_FALSE(slot.IsReady());
-    BattleEvents().ResurrectPlayer.Publish(Hero());
+    BattleEvents().ResurrectPlayer.Publish({Hero()});
     test.Frames();
     EXPECT_TRUE(Shows("Skill1", "Ready"));
     slot.HandlePress();

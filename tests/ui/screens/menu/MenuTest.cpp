@@ -109,7 +109,8 @@ TEST_F(MenuTest, AfterAnotherScreenHasOpenedTheKeyChestTheButtonHasTheNextOne) {
     State().miscData.maxSection = 20;  // beyond the sections of the first chest
     const int before = needed();
     LootBoxOpener::Instance().Open(LootBox(chests.ByKeys()), {}, ChestOrigin::main_menu);
-    GameSceneManager::ClosePopupByName("ResourceReward");
+    EXPECT_EQ(Engine::Time().scale, 1) << "the clock goes on beside a chest";
+    EXPECT_TRUE(GameSceneManager::ClosePopupByName("ResourceReward"));
     Play("wait 0.1");
     EXPECT_GT(needed(), before);
     EXPECT_EQ(needed(), int(chests.ByKeys().settings.priceKeys));

@@ -15,8 +15,7 @@ public:
 private:
     std::shared_ptr<Icon> front, back;
     Ref<Image> picture;
-    float unit = 3.2f;
 
 public:
-    FIELDS(HeroFigure, front, back, picture, unit)
+    FIELDS(HeroFigure, front, back, picture)
 };

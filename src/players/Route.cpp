@@ -1,4 +1,4 @@
-#include "debug/Route.h"
+#include "players/Route.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "debug/monkey/Watch.h"
+#include "players/Watch.h"
 
 #include <fmt/format.h>
 
@@ -7,7 +7,6 @@
 #include "battle/actors/hero/Player.h"
 #include "core/Runtime.h"
 #include "debug/battle/TestersHero.h"
-#include "debug/monkey/Targets.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/LogLines.h"
@@ -15,6 +14,7 @@
 #include "engine/base/Time.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
+#include "players/Targets.h"
 #include "state/records/PlayerState.h"
 #include "tutorial/TutorialService.h"
 #include "ui/screens/popups/Popup.h"

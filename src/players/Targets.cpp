@@ -1,4 +1,4 @@
-#include "debug/monkey/Targets.h"
+#include "players/Targets.h"
 
 #include <algorithm>
 

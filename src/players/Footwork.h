@@ -6,8 +6,8 @@
 #include <optional>
 #include <vector>
 
-#include "debug/HazardSense.h"
-#include "debug/Route.h"
+#include "players/HazardSense.h"
+#include "players/Route.h"
 
 struct Bullet;
 class Combat;

@@ -1,4 +1,4 @@
-#include "debug/Follower.h"
+#include "players/GameCommands.h"
 
 #include "engine/Engine.h"
 #include "engine/base/Error.h"

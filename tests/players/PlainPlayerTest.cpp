@@ -1,4 +1,3 @@
-#include "debug/PlainPlayer.h"
 
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
@@ -8,14 +7,12 @@
 using PlainPlayerTest = PlayedGame;
 
 TEST_F(PlainPlayerTest, TheHeroGoesOnWhereSpikesBarredTheWayAlsoInShortFights) {
-    AddFightCommands();
     Play("expect scene Main within 5\nopen BarredWay\nwait 1");
     for (int i = 0; i < 15 && CurrentMap().CurrentSectionIndex() == 0; ++i) Play("fight 2");
     EXPECT_EQ(CurrentMap().CurrentSectionIndex(), 1);
 }
 
 TEST_F(PlainPlayerTest, TheHeroWalksRoundAWallAndFightsOutOfACorner) {
-    AddFightCommands();
     Play("expect scene Main within 5\nopen HardPlaces\nwait 1");
     auto& hero = *CurrentMap().Player();
     hero.hp.SyncValue(1e6f);

@@ -1,4 +1,4 @@
-#include "debug/Footwork.h"
+#include "players/Footwork.h"
 
 #include <algorithm>
 #include <limits>

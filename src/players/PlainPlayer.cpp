@@ -1,4 +1,4 @@
-#include "debug/PlainPlayer.h"
+#include "players/GameCommands.h"
 
 #include <optional>
 #include <string>
@@ -9,7 +9,6 @@
 #include "battle/level/map/LevelController.h"
 #include "core/Constants.h"
 #include "core/Runtime.h"
-#include "debug/Footwork.h"
 #include "debug/battle/TestEnemyBattle.h"
 #include "debug/battle/TestersHero.h"
 #include "engine/EngineLocal.h"
@@ -20,6 +19,7 @@
 #include "engine/script/Script.h"
 #include "engine/ui/Ui.h"
 #include "engine/world/Scenes.h"
+#include "players/Footwork.h"
 #include "settings/catalogue/Ability.h"
 #include "settings/catalogue/ConstantGameSettings.h"
 #include "settings/catalogue/GameObjectsFactory.h"

@@ -1,4 +1,4 @@
-#include "debug/monkey/Watch.h"
+#include "players/Watch.h"
 
 #include "core/GameSceneManager.h"
 #include "core/time/Standstill.h"

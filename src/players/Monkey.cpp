@@ -1,4 +1,4 @@
-#include "debug/monkey/Monkey.h"
+#include "players/GameCommands.h"
 
 #include <fmt/format.h>
 
@@ -10,8 +10,6 @@
 #include "core/GameServices.h"
 #include "core/Runtime.h"
 #include "debug/battle/DebugBattleCommands.h"
-#include "debug/monkey/Targets.h"
-#include "debug/monkey/Watch.h"
 #include "engine/Engine.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -21,6 +19,8 @@
 #include "engine/input/Input.h"
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
+#include "players/Targets.h"
+#include "players/Watch.h"
 #include "state/records/PlayerState.h"
 #include "ui/screens/popups/Popup.h"
 

@@ -1,4 +1,4 @@
-#include "debug/HazardSense.h"
+#include "players/HazardSense.h"
 
 #include <algorithm>
 
