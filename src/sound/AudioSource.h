@@ -21,5 +21,5 @@ private:
     float volume = 1;
 
 public:
-    FIELDS(AudioSource, volume)
+    FIELDS(AudioSource)
 };

@@ -13,7 +13,7 @@
 ///       - BTFollowTargetAction: {target: $Target}
 ///
 /// Other rules: `random` (one of them), `shuffle` (all in random order), `parallel` (with `until: any` or `first`),
-/// `repeat` (with `times` or `until: success` or `failure`), `invert`, `succeed`, `fail`. A node with `while` runs only
+/// `repeat` (with `times` or `until: success` or `failure`), `invert`, `succeed`. A node with `while` runs only
 /// as long as that condition holds. In a selector, such a node interrupts the nodes below it as soon as its condition
 /// holds. `variables: {round: 1}` beside the first node sets the initial value of $round. A tree that is `like` another
 /// one can only set other `variables`.

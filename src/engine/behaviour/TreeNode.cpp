@@ -14,7 +14,7 @@ const TreeNode::Rule* TreeNode::FindRule(std::string_view name) {
     static constexpr Rule rules[] = {
         {"sequence", Sequence, false}, {"selector", Selector, false}, {"random", Random, false},
         {"shuffle", Shuffle, false},   {"parallel", Parallel, false}, {"repeat", Repeat, true},
-        {"invert", Invert, true},      {"succeed", Succeed, true},    {"fail", Fail, true},
+        {"invert", Invert, true},      {"succeed", Succeed, true},
     };
     for (auto& rule : rules)
         if (rule.name == name) return &rule;
@@ -167,11 +167,6 @@ TaskStatus TreeNode::Invert(TreeNode& node) {
 TaskStatus TreeNode::Succeed(TreeNode& node) {
     auto status = node.children.front().Tick();
     return status == Failure ? Success : status;
-}
-
-TaskStatus TreeNode::Fail(TreeNode& node) {
-    auto status = node.children.front().Tick();
-    return status == Success ? Failure : status;
 }
 
 // ---- copies

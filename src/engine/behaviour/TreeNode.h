@@ -45,7 +45,6 @@ private:
     static TaskStatus Repeat(TreeNode&);
     static TaskStatus Invert(TreeNode&);
     static TaskStatus Succeed(TreeNode&);
-    static TaskStatus Fail(TreeNode&);
 
     bool ConditionHolds();
     bool Call(void (TreeTask::*hook)());

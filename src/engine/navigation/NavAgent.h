@@ -35,7 +35,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(NavAgent, speed, angularSpeed, radius, stoppingDistance, anchored)
+    FIELDS(NavAgent, angularSpeed, radius, stoppingDistance, anchored)
 
 private:
     friend class Navigation;

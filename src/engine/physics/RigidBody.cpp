@@ -23,7 +23,7 @@ void RigidBody::OnPhysicsStep() {
 
 void RigidBody::Step() {
     constexpr float seconds = Physics::stepSeconds;
-    if (gravity) velocity += Physics::gravity * seconds;
+    velocity += Physics::gravity * seconds;
     if (IsGrounded()) {
         float speed = glm::length(Flat(velocity)), slower = std::max(speed - friction * seconds, 0.f);
         if (speed > 0) velocity *= glm::vec3(slower / speed, 1, slower / speed);

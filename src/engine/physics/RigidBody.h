@@ -8,7 +8,6 @@
 class RigidBody : public Component, public Mover {
 public:
     bool kinematic = false;  ///< only other code moves the body; nothing stops it, and its velocity is always 0
-    bool gravity = true;
     float mass = 1;
     glm::vec3 velocity{0};
 
@@ -21,7 +20,7 @@ public:
     void OnMove() override { resting = false; }
     void OnPhysicsStep() override;
 
-    FIELDS(RigidBody, kinematic, gravity, mass)
+    FIELDS(RigidBody, kinematic)
 
 private:
     void Step();

@@ -20,7 +20,6 @@ struct PatchLayer {
     float fall = 0;                     ///< how fast the volume then falls: to 1/e of its value, so many times a second
     float release = 0.01f;              ///< seconds in which the voice fades out after its length
     float volume = 1;
-    float side = 0;   ///< direction of the voice: -1 is left, 1 is right
     float width = 0;  ///< semitones between two copies, one left and one right; 0: no copies
     /// Only for a Sine: a second sine modulates it. The pitch of the second as a multiple of the first, and its
     /// strength.
@@ -28,8 +27,7 @@ struct PatchLayer {
     glm::vec2 vibrato{0, 0};               ///< changes of the pitch: how many a second, and by how many semitones
     std::vector<float> lowPass, highPass;  ///< frequencies of the filters, in Hz
 
-    FIELDS(PatchLayer, wave, pitch, at, length, attack, fall, release, volume, side, width, ring, vibrato, lowPass,
-           highPass)
+    FIELDS(PatchLayer, wave, pitch, at, length, attack, fall, release, volume, width, ring, vibrato, lowPass, highPass)
 };
 
 /// A line of notes, played by the sound `play` as its instrument: see ReadNotes.
@@ -37,7 +35,8 @@ struct PatchTrack {
     std::string play, notes;
     std::string above;  ///< numbered notes are counted upwards from this note; empty: from the chord's bass
     float step = 0.5f;  ///< length of each token of `notes`, in beats
-    float volume = 1, side = 0;
+    float volume = 1;
+    float side = 0;  ///< direction: -1 is left, 1 is right
 
     FIELDS(PatchTrack, play, notes, above, step, volume, side)
 };

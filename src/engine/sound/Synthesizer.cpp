@@ -146,10 +146,10 @@ private:
 void AddLayer(Synthesizer::Samples& out, const PatchLayer& layer, float note, float hold) {
     auto at = std::size_t(layer.at * Synthesizer::rate);
     float length = layer.length > 0 ? layer.length : hold;
-    glm::vec2 volume = layer.volume * FromSide(layer.side);
-    if (layer.width == 0) return Voice(layer, note, length).AddTo(out, at, volume);
-    Voice(layer, note * Semitones(-layer.width / 2), length).AddTo(out, at, {volume.x, volume.x * 0.3f});
-    Voice(layer, note * Semitones(layer.width / 2), length).AddTo(out, at, {volume.y * 0.3f, volume.y});
+    const float volume = layer.volume, across = volume * 0.3f;
+    if (layer.width == 0) return Voice(layer, note, length).AddTo(out, at, {volume, volume});
+    Voice(layer, note * Semitones(-layer.width / 2), length).AddTo(out, at, {volume, across});
+    Voice(layer, note * Semitones(layer.width / 2), length).AddTo(out, at, {across, volume});
 }
 
 double LayersLength(const Patch& patch, double hold) {

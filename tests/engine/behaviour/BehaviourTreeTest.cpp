@@ -137,7 +137,6 @@ TEST_F(BehaviourTreeTest, EveryRuleEndsAsItShould) {
              {"shuffle: []", 1, true},
              {"invert: Step", 1, false},
              {"succeed: {Step: {fails: true}}", 1, true},
-             {"fail: Step", 1, false},
              {"{repeat: Step, times: 3}", 3, true},
              {"{repeat: {Step: {fails: true}}, until: failure}", 1, true},
              {"{repeat: {FlagIs: {flag: $late}}, until: success}", 5, true},

@@ -27,7 +27,7 @@ protected:
     Page page{R"(
         {name: A, Rectangle: {size: 200}, Button: {}, UIMarker: {Id: a}, children: [{Rectangle: {size: 100}, Image: {}}]},
         {name: B, Rectangle: {size: 200, offset: [0, 400]}, Image: {}, Button: {}, UIMarker: {Id: b}},
-        {name: Rail, Rectangle: {size: [800, 100], offset: [0, -400]}, Image: {}, Slider: {},
+        {name: Rail, Rectangle: {size: [800, 100], offset: [0, -400]}, Image: {},
          UIMarker: {Id: r, InteractionType: PointerDown}},
         {name: Popup, active: false, Rectangle: {size: 300}, Canvas: {order: 5},
          children: [{name: Cover, Rectangle: {anchor: Fill}, Image: {}, Button: {}}]})",
@@ -84,11 +84,16 @@ TEST_F(BlockedInput, AMarkerWhoseButtonIsNotClickedIsNotReported) {
 }
 
 TEST_F(BlockedInput, NothingDragsAndARestingFingerIsReportedInEveryFrame) {
+    struct Dragged : Component, IDrag {
+        int steps = 0;
+        void OnDrag(PointerEvent&) override { ++steps; }
+    };
+    auto& dragged = page["Rail"].Add<Dragged>();
     Allow("Rail", true);
     page.Press("Rail");
     page.MoveTo(page.Middle("Rail") + glm::vec2(100, 0));
     page.test.Frames();
     page.Release();
     EXPECT_EQ(heard, "rrr");
-    EXPECT_NEAR(page.Get<Slider>("Rail").Value(), 0.5f, 0.01f);
+    EXPECT_EQ(dragged.steps, 0);
 }

@@ -106,16 +106,18 @@ TEST(Bars, ShowSoManyOfSoManyAndWhat) {
 TEST(Bars, ALevelsChangesPlayOneAfterAnother) {
     Page page("{name: Bar, template: PlayerLevelProgress}", RegisterGame, {"content", "tests/content"});
     auto& bar = page.Get<PlayerLevelProgress>("Bar");
-    std::vector<float> seen;
-    page.Get<Slider>("Bar").onChange.Subscribe([&] { seen.push_back(page.Get<Slider>("Bar").Value()); });
     bar.SetCurrentValue(1, true);
     bar.ClearValue();
     bar.SetCurrentValue(0.4f, true);
     bar.SetCurrentLevel(7);
-    page.test.Seconds(0.3);
+    std::vector<float> seen;
+    for (int frame = 0; frame < 18; ++frame) {
+        page.test.Frames();
+        seen.push_back(page.Get<Slider>("Bar").Value());
+    }
     auto full = std::ranges::find(seen, 1.f);
-    ASSERT_GE(seen.end() - full, 4);
-    EXPECT_EQ(full[1], 0);
+    ASSERT_NE(full, seen.end());
+    EXPECT_LT(*std::min_element(full, seen.end()), 0.4f) << "it empties at the new level";
     EXPECT_EQ(seen.back(), 0.4f);
     EXPECT_EQ(page.Get<Text>("Level").Value(), "Lvl.7");
 

@@ -41,7 +41,7 @@ private:
     float detail = 0, lastSize = 0;
 
 public:
-    FIELDS(ArenaView, size, shake)
+    FIELDS(ArenaView, size)
 };
 
 /// How long a unit of height or depth appears on the screen, in units, since the camera looks down at 45°.

@@ -14,7 +14,7 @@ public:
 
     void Draw(Batch&, DrawLayer) override;
 
-    FIELDS(LabelView, text, size, colour)
+    FIELDS(LabelView, size)
 
 private:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Labels}; }

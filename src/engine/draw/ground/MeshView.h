@@ -25,7 +25,7 @@ public:
     void Draw(Batch&, DrawLayer) override;
     float Distance() const override { return 1e6f; }
 
-    FIELDS(MeshView, material)
+    FIELDS(MeshView)
 
 protected:
     std::vector<DrawLayer> Layers() const override { return {DrawLayer::Ground}; }

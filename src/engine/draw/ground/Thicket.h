@@ -13,11 +13,11 @@ public:
     bool IsMirrored() const { return mirrored; }
 
 private:
-    glm::vec2 size{28, 33};  // in units, along x and along z
-    bool mirrored = false;   // for a mesh that shows its picture from right to left
+    static constexpr glm::vec2 size{28, 33};  // in units, along x and along z
+    bool mirrored = false;                    // for a mesh that shows its picture from right to left
     Colour ground;
     std::vector<Strewn> growth;
 
 public:
-    FIELDS(Thicket, size, mirrored, ground, growth)
+    FIELDS(Thicket, mirrored, ground, growth)
 };

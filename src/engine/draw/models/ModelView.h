@@ -55,5 +55,5 @@ private:
     float lastScale = 0, steadyScale = 0;  // steadyScale: the last one that stayed the same for two frames
 
 public:
-    FIELDS(ModelView, model, colour, flash, light, hasRim, order, layer)
+    FIELDS(ModelView, model, colour, flash, hasRim, layer)
 };

@@ -27,5 +27,5 @@ private:
     Ref<Button> item;  // template for a choice, inside the list
 
 public:
-    FIELDS(Dropdown, value, options, label, list, item, onChange)
+    FIELDS(Dropdown, options, label, list, item)
 };

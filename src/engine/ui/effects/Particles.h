@@ -16,7 +16,7 @@ public:
     void Draw(Batch&, const Rect& box, float opacity) override;
     float Overhang() const override { return 1e6f; }
 
-    FIELDS_WITH_BASE(Particles, ParticleEmitter, colour)
+    FIELDS_WITH_BASE(Particles, ParticleEmitter)
 
 protected:
     Object& Source() const override { return Owner(); }

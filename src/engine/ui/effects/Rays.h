@@ -25,7 +25,7 @@ public:
     void OnFrame() override;
     void Draw(Batch&, const Rect& box, float opacity) override;
 
-    FIELDS_WITH_BASE(Rays, Graphic, count, speed, angle, centre, reach, glow)
+    FIELDS_WITH_BASE(Rays, Graphic, count, speed, centre, reach, glow)
 
 private:
     /// Values of a pixel that don't change while the beams rotate.

@@ -26,7 +26,7 @@ public:
     void OnDisable() override { Stop(); }
     void OnFrame() override;
 
-    FIELDS(Shine, duration, pause, loop, playsAtOnce, width, angle, strength, progress)
+    FIELDS(Shine, duration, pause, loop, playsAtOnce, width, strength)
     CALLS(Play, Stop)
 
 private:

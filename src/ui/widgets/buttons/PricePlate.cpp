@@ -11,6 +11,7 @@ void PricePlate::ShowBehind(Object& nextPrice) {
 /// The layout that holds the price and its icon arranges them anew whenever one of them changes, so the plate follows
 /// them in every frame.
 void PricePlate::OnLateFrame() {
+    constexpr float padding = 10;
     if (!price) return;
     Object* first = price.Get();
     for (auto& piece : price->Parent()->Children()) {

@@ -11,8 +11,7 @@ public:
 
 private:
     Ref<Object> price;
-    float padding = 10;
 
 public:
-    FIELDS(PricePlate, padding)
+    FIELDS(PricePlate)
 };

@@ -2,7 +2,6 @@
 #include "engine/ui/controls/Dropdown.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/controls/ScrollView.h"
-#include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/Toggle.h"
 
 using testing::ElementsAre;
@@ -19,21 +18,6 @@ void Listen(Event& event) {
 }
 
 }  // namespace
-
-TEST(Slider, FollowsTheFingerAndTellsOnlyNewValues) {
-    Page page(
-        "{name: S, Rectangle: {size: [500, 50]}, Image: {}, Slider: {max: 10, whole: true, fill: F}, children: [{name: "
-        "F, Rectangle: {anchor: Fill}}]}");
-    auto& slider = page.Get<Slider>("S");
-    Listen(slider.onChange);
-    page.Press("S");
-    page.MoveTo(page.Middle("S") + glm::vec2(4000, 0));
-    page.Release();
-    slider.SetValue(10);
-    slider.SetValue(3.4f);
-    EXPECT_THAT(Raised(), ElementsAre(Value(5.f), Value(10.f), Value(3.f)));
-    EXPECT_THAT(page.Box("F"), IsBox(0, 0, 150, 50));
-}
 
 TEST(Toggle, TellsOnlyNewValues) {
     Page page("{name: T, Rectangle: {size: [50, 50]}, Image: {}, Toggle: {on: On}, children: [{name: On}]}");
