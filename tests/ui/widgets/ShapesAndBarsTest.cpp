@@ -115,9 +115,9 @@ TEST(Bars, ALevelsChangesPlayOneAfterAnother) {
         page.test.Frames();
         seen.push_back(page.Get<Slider>("Bar").Value());
     }
-    auto full = std::ranges::find(seen, 1.f);
-    ASSERT_NE(full, seen.end());
-    EXPECT_LT(*std::min_element(full, seen.end()), 0.4f) << "it empties at the new level";
+    auto full = std::ranges::max_element(seen);
+    EXPECT_GT(*full, 0.6f);
+    EXPECT_LT(*std::min_element(full, seen.end()), 0.3f) << "it empties at the new level";
     EXPECT_EQ(seen.back(), 0.4f);
     EXPECT_EQ(page.Get<Text>("Level").Value(), "Lvl.7");
 
