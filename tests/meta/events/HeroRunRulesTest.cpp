@@ -86,7 +86,7 @@ TEST_F(HeroRunRules, ANewEventWaitsUntilTheLastOnesRewardsAreClaimed) {
 }
 
 TEST_F(HeroRunRules, ALevelWonBeforeAKillCountsForTheEventInWhichItWasPlayed) {
-    OpenAt(saturday + week, RunWith(R"("eventWorld": 1, "maxSection": 9, "claimedRewards": [0, 1, 2])") +
+    OpenAt(saturday + week, RunWith(R"("eventWorld": 1, "maxSection": 9, "claimedRewards": [0, 1, 2, 3])") +
                                 R"(, "resources": {"energy": 30},
                 "gameData": {"unclaimedReward": {"isWin": true, "isEvent": true, "coins": 5}})");
     EXPECT_EQ(Coins(), 5);
