@@ -2,8 +2,10 @@
 
 #include "engine/draw/Batch.h"
 
-void EdgeGlow::Draw(Batch& batch, const Rect& box, Colour edge, float reach) {
-    const Colour none = Fade(edge, 0);
+void EdgeGlow::Draw(Batch& batch, const Rect& box, float opacity) {
+    const Colour edge = Fade(colour, opacity), none = Fade(colour, 0);
+    if (edge.a <= 0) return;
+    constexpr float reach = 150;  // how far the glow reaches inwards from each edge
     const glm::vec2 a = box.at, b = box.End();
     auto shine = [&](glm::vec2 from, glm::vec2 to, glm::vec2 inwards) {
         batch.Quad({from, to, to + inwards, from + inwards}, {edge, edge, none, none});
@@ -12,8 +14,4 @@ void EdgeGlow::Draw(Batch& batch, const Rect& box, Colour edge, float reach) {
     shine({b.x, a.y}, b, {-reach, 0});
     shine(a, {b.x, a.y}, {0, reach});
     shine({a.x, b.y}, b, {0, -reach});
-}
-
-void EdgeGlow::Draw(Batch& batch, const Rect& box, float opacity) {
-    if (colour.a * opacity > 0) Draw(batch, box, Fade(colour, opacity), 150);
 }

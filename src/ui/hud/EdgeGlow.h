@@ -5,9 +5,6 @@
 /// Lets the edges of its rectangle glow in `colour`, and leaves the middle clear.
 class EdgeGlow : public Image {
 public:
-    /// `reach` is how far the glow reaches inwards from each edge.
-    static void Draw(Batch&, const Rect& box, Colour, float reach);
-
     void Draw(Batch&, const Rect& box, float opacity) override;
 
     FIELDS_WITH_BASE(EdgeGlow, Image)

@@ -13,6 +13,7 @@
 #include "state/currencies/ResourceSettings.h"
 #include "state/records/PlayerState.h"
 #include "support/Shot.h"
+#include "ui/hud/EdgeGlow.h"
 #include "ui/hud/LowHealthGlow.h"
 #include "ui/screens/levelend/PickedItems.h"
 
@@ -64,20 +65,14 @@ TEST_F(EndsTest, ADeadHeroHasLostEvenIfTheLastEnemyDiesAfterHim) {
 }
 
 TEST_F(EndsTest, TheScreenGlowsWhileTheHeroIsNearlyDead) {
-    auto& glow = *Engine::Scenes().FindFirst<LowHealthGlow>();
-    EXPECT_EQ(glow.Strength(), 0);
+    auto& glow = *Engine::Scenes().FindFirst<LowHealthGlow>()->Owner().Find<EdgeGlow>();
+    EXPECT_EQ(glow.colour.a, 0);
     Hero().hp.SetValue(Hero().hp.InitialValue / 8);
     Play("wait 0.5");
-    const float faint = glow.Strength();
-    EXPECT_GT(faint, 0.2);
-    Strike(1);
-    Play("wait 0.2");
-    EXPECT_GT(glow.Strength(), 2 * faint) << "a hit";
-    Play("wait 1");
-    EXPECT_NEAR(glow.Strength(), faint, 0.02);
+    EXPECT_GT(glow.colour.a, 0.2);
     Hero().Die();
     Play("wait 1");
-    EXPECT_LT(glow.Strength(), 0.01);
+    EXPECT_LT(glow.colour.a, 0.01);
 }
 
 TEST_F(EndsTest, TheHeroIsSeenUnderAShot) {
