@@ -15,5 +15,6 @@ void EdgeGlow::Draw(Batch& batch, const Rect& box, Colour edge, float reach) {
 }
 
 void EdgeGlow::Draw(Batch& batch, const Rect& box, float opacity) {
-    if (colour.a * opacity > 0) Draw(batch, box, Fade(colour, opacity), 150);
+    constexpr float reach = 150;
+    if (colour.a * opacity > 0) Draw(batch, box, Fade(colour, opacity), reach);
 }

@@ -30,5 +30,6 @@ void LowHealthGlow::OnFrame() {
 }
 
 void LowHealthGlow::Draw(Batch& batch, const Rect& box, float opacity) {
-    if (glow >= 0.02f) EdgeGlow::Draw(batch, box, Fade(colour, glow * opacity), 110);
+    constexpr float reach = 110;
+    if (glow >= 0.02f) EdgeGlow::Draw(batch, box, Fade(colour, glow * opacity), reach);
 }
