@@ -166,7 +166,7 @@ static void InitNotifications(GameServices& all) {
         AdsStats::NotificationService(), *all.applicationLifecycle, Runtime::PlayerState(), std::move(meta));
 }
 
-// Places for testers' checks of these modules. There are none yet.
+// Testers can add their checks of a module here. They get it as soon as it exists.
 struct DailyRewardsTests {
     explicit DailyRewardsTests(const DailyRewardsModule&) {}
 };

@@ -1,4 +1,3 @@
-
 #include "battle/actors/enemies/Enemy.h"
 #include "battle/actors/hero/Player.h"
 #include "battle/level/map/CurrentMap.h"

@@ -61,6 +61,8 @@ bool BulletStep::IsFarFromAll(glm::vec3 step, glm::vec3 middle) const {
     return Engine::Physics().IsClear({middle, reach}, layers, Physics::Triggers::Hit);
 }
 
+/// Finds what the shot flies into. Triggers count, too: a fighter can have one that is larger than his body, so that he
+/// is easier to hit.
 std::optional<Hit> BulletStep::FindAhead(glm::vec3 step) const {
     glm::vec3 from = bullet.position - step * 0.2f;
     if (std::abs(flight.velocity.y) < 0.001f) from.y = heightOfSearch;

@@ -26,7 +26,7 @@ Routine MeleeModule::Run(AbilityExecution run) {
         });
 
     float elapsed = 0, before = -1, sinceDamage = 0;
-    bool isLast = false;
+    bool isLast = false;  // the blow during which the owner dies is still struck
     do {
         isLast = run.Owner->IsDead();
         melee.ExecuteDue(run, before, elapsed);

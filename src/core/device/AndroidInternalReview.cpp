@@ -20,7 +20,7 @@ static void Say(const std::string& text) {
 
 static Routine Review(std::function<void(bool)> callback) {
     Say("Start");
-    std::string result = "Exception: ";  // what it is if the present step fails
+    std::string result = "Exception: ";  // if the next step fails, its error is added to this
     bool isDone = false;
     try {
         auto manager = AndroidInternalReview::Store()();

@@ -18,8 +18,8 @@ struct AndroidInternalReview {
     /// Lets the player rate the game without leaving it, and calls `callback` with whether that was possible.
     static void RequestReviewAndroid(std::function<void(bool)> callback);
 
-    /// Creates the store's manager. No supported device has one yet, so this throws until the code for such a device
-    /// replaces it.
+    /// Creates the store's manager. No supported device has one, so this throws; the code for a device that has one
+    /// must replace it.
     using NewManager = std::function<std::unique_ptr<IReviewManager>()>;
     static NewManager& Store();
 };

@@ -80,7 +80,7 @@ public:
         Channel<const SectionData&> BeforeSectionChanged, SectionChanged;
         Channel<const SectionData&> SectionClean;                 ///< all enemies are dead; the exit will open
         Channel<SectionResult, const SectionData&> SectionEnded;  ///< the hero left the section, or the level ended
-        Channel<Object&> SectionGatesToggle;                      ///< this exit of a section opens or closes
+        Channel<Object&> SectionGatesToggle;                      ///< these stakes of an exit go down or up
         Channel<> ReviveAd;
         Channel<> ReviveGem;                 ///< the hero is revived for gems or for free
         Channel<::Enemy&> BossSectionStart;  ///< a section with bosses begins; this is the first boss

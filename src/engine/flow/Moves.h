@@ -3,7 +3,7 @@
 #include "engine/flow/Tween.h"
 #include "engine/world/Object.h"
 
-/// MoveTo uses world coordinates. The functions after them use the coordinates of the object's parent.
+/// MoveTo uses world coordinates. The functions after it use the coordinates of the object's parent.
 TweenOf<glm::vec3> MoveTo(Object&, glm::vec3 position, float seconds);
 
 TweenOf<glm::vec3> MoveLocalTo(Object&, glm::vec3 position, float seconds);

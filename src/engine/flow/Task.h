@@ -1,7 +1,6 @@
 #pragma once
 
 #include <concepts>
-#include <vector>
 
 #include "engine/flow/Routine.h"
 

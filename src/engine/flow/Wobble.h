@@ -16,8 +16,8 @@ std::function<T(float)> PunchBy(T by, float seconds) {
     return [=](float part) { return by * ((1 - part) * std::sin(part * halfSwings * std::numbers::pi_v<float>)); };
 }
 
-/// For TweenOf::Beside: a shake that fades out and changes its direction `vibrato` times a second. Its
-/// strength varies at random, down to nothing.
+/// For TweenOf::Beside: a shake that fades out and changes its direction `vibrato` times a second. Its strength
+/// varies at random, down to nothing.
 template <class T>
 std::function<T(float)> ShakeBy(T strength, float seconds, int vibrato = 10) {
     int count = std::max(2, int(float(vibrato) * seconds));

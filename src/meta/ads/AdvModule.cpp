@@ -38,7 +38,7 @@ void AdvModule::FollowDays() {
     for (auto& [placement, balance] : m_economyBalanceData.adPlaces) {
         RecalculatePlacementAvailable(NameOf(placement));
         // The subscribers are called even if the flag stays the same, because the waiting time has changed.
-        CanShowProperties.at(NameOf(placement)).RaiseCallbacks();
+        CanShowProperties[NameOf(placement)].RaiseCallbacks();
     }
 }
 
@@ -169,7 +169,7 @@ void AdvModule::RecalculatePlacementAvailable(const std::string& placement) {
     double wait = MillisecondsToCooldown(placement);
     if (wait > 0 && AvailableToday(placement))
         timer += Scheduler::AfterRealtime(wait, [this, placement] { RecalculatePlacementAvailable(placement); });
-    CanShowProperties.at(placement).SetValue(CalculateCanShow(placement, true, false));
+    CanShowProperties[placement].SetValue(CalculateCanShow(placement, true, false));
 }
 
 // ---- Showing an ad

@@ -35,7 +35,7 @@ public:
     void ScheduleOneSignal(const NotificationData&);
     static DateTime GetSendAfter(double deliveryTime) { return TimeUtils::GetTimeFromStamp(deliveryTime); }  ///< in UTC
     static void DebugNotification(const NotificationData&);
-    // Only for devices that this game doesn't run on, or for a list that no page shows: they do nothing.
+    // These do nothing. The last two are for devices on which this game doesn't run.
     static void DebugNotifications(const Notifications&, const std::string& /*label*/) {}
     static void ClearIosLocal() {}
     static void ScheduleOneIos(const NotificationData&) {}

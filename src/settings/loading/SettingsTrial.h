@@ -11,6 +11,7 @@ struct SettingsTrial {
     static void JudgeLast();
     /// `tokens` belong to the downloads that this start uses.
     static void Begin(const std::vector<std::string>& tokens);
+    /// Called when the player is in the game (`isPassed`), or when the start has failed.
     static void End(bool isPassed);
     /// Called when the player closes the game. Closing it while it loads doesn't count as a failed start, unless the
     /// start had hung for long.

@@ -1,6 +1,5 @@
 #include "engine/ui/Page.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/controls/Slider.h"
 #include "ui/widgets/RegisterControls.h"
 #include "ui/widgets/input/BlockInputService.h"
 #include "ui/widgets/input/CustomStandaloneInputModule.h"

@@ -14,6 +14,7 @@ void PlayerAnimation::OnStart() {
     movement = Owner().Find<PlayerMovement>();
     attack = Owner().Find<PlayerAttack>();
     if (!movement) return;
+    // The model may have been moved or turned by itself. Whenever the hero turns, it is put back in line with him.
     disposables += movement->AfterRotate.Subscribe([this] {
         if (animator) animator->Owner().SetLocal({.scale = animator->Owner().Local().scale});
     });

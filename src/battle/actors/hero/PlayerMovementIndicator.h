@@ -34,7 +34,7 @@ public:
     FIELDS(WorldOrientationKeeper, orientation)
 };
 
-/// Lets the views of a hero hear that he was moved elsewhere at once. Nothing in the game does that so far.
+/// Tells the views of a hero that he was moved elsewhere at once. Nothing in the game moves him like that.
 class Teleport : public Component {
 public:
     Signal<> OnTeleport;

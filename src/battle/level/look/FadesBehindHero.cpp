@@ -12,8 +12,9 @@ void FadesBehindHero::OnEnable() {
 
 void FadesBehindHero::OnFrame() {
     const glm::vec3 place = Owner().Position(), way = place - std::exchange(last, place);
+    constexpr float least = 0.1f, seconds = 0.1f;
     if (auto* view = Owner().Find<IconView>())
-        view->colour.a = NextOpacity(view->colour.a, HasPassedHero(way), 0.1f, 0.1f);
+        view->colour.a = NextOpacity(view->colour.a, HasPassedHero(way), least, seconds);
 }
 
 bool FadesBehindHero::HasPassedHero(glm::vec3 way) const {

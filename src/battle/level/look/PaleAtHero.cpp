@@ -8,8 +8,9 @@
 #include "engine/draw/arena/IconView.h"
 
 void PaleAtHero::OnLateFrame() {
+    constexpr float least = 0.5f, seconds = 0.12f;
     if (auto* view = Owner().Find<IconView>())
-        view->colour.a = NextOpacity(view->colour.a, OverlapsHero(view->width), 0.5f, 0.12f);
+        view->colour.a = NextOpacity(view->colour.a, OverlapsHero(view->width), least, seconds);
 }
 
 bool PaleAtHero::OverlapsHero(float width) const {

@@ -13,7 +13,7 @@ struct GooglePlayPayload {
     FIELDS(GooglePlayPayload, json, signature)
 };
 
-/// A product of the store. Nothing reads such a list of products, since the shop's items name theirs.
+/// A product of the store. Nothing in the game uses it, because each item of the shop names its own product.
 struct IAPElement {
     std::string id;
     bool isConsumable = false;

@@ -21,7 +21,7 @@ Sequence CardFlip::FlipTo(std::shared_ptr<Icon> next) {
         .Call([this, next] {
             picture->icon = next;
             picture->SetEnabled(true);
-            StandOnFeet(*picture, 3.2f);
+            StandOnFeet(*picture);
             maskRotation = 3.14f;
         })
         .Append(turn(1, 0));

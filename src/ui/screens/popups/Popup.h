@@ -25,7 +25,7 @@ public:
     /// Like Close, but waits for `closing`, an animation that the popup has started itself.
     void CloseAfter(Tween closing, std::function<void()> after = {});
     bool IsClosing() const { return isClosing; }
-    void LetClockRun() { standstill.reset(); }
+    void LetClockRun() { standstill.reset(); }  ///< until the popup is opened again
     void HandleClose() { Close(); }
 
     void OnEnable() override;

@@ -7,8 +7,6 @@
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/abilities/AbilityLook.h"
 
-constexpr float pitch = 216;  // the distance from one item to the next, in canvas units
-
 void AbilityReel::Clear() {
     for (auto* item : std::vector(strip->Children())) item->Destroy();
     SetBlur(0);
@@ -33,6 +31,7 @@ float AbilityReel::GetSlotItemOffset(const std::string& abilityId) const {
 }
 
 void AbilityReel::SetPosition(float position) {
+    constexpr float pitch = 216;  // the distance from one item to the next, in canvas units
     const float length = float(strip->Children().size());
     for (auto* item : strip->Children()) {
         float above = std::remainder(float(item->SiblingIndex()) - position, length);
@@ -41,5 +40,6 @@ void AbilityReel::SetPosition(float position) {
 }
 
 void AbilityReel::SetBlur(float amount) {
-    strip->Find<EffectGroup>()->blur = {0, amount * 46};
+    constexpr float strongest = 46;  // in canvas units
+    strip->Find<EffectGroup>()->blur = {0, amount * strongest};
 }

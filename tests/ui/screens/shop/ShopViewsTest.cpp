@@ -112,6 +112,9 @@ TEST_F(ShopViews, ARefusalSpeaksHisLanguage) {
     Play("tap a\nwait 0.6\ntap Confirm\nexpect text GlobalMessage/Words \"No tienes suficientes gemas\"");
     for (auto reason : {CantBuyReason::NoAdAvailable, CantBuyReason::NoInternet, CantBuyReason::NoEnoughSoft})
         EXPECT_NE(Engine::Terms().Find(ShopModule::CantBuyReasonToText(reason)), "");
+    GameSceneManager::ClosePopupByName("ShopPopup");
+    GameSceneManager::OpenShopPopup(ShopCategory::Energy, {});
+    Play("expect text GlobalMessage/Words \"No tienes suficientes recursos\" within 1");
 }
 
 TEST_F(ShopViews, AnItemWithoutACardIsLoggedAndAPurchaseThatThrowsLeavesNothingCovered) {

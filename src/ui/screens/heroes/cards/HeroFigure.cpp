@@ -12,7 +12,7 @@ void StandOnFeet(Image& picture, float unit) {
 void HeroFigure::OnLateFrame() {
     float facing = -Owner().Parent()->Forward().z;
     auto& side = facing >= 0 ? front : back;
-    if (std::exchange(picture->icon, side) != side) StandOnFeet(*picture, 3.2f);
+    if (std::exchange(picture->icon, side) != side) StandOnFeet(*picture);
     Owner().SetRotation({1, 0, 0, 0});
     Owner().SetLocalScale({glm::mix(0.35f, 1.f, std::abs(facing)), 1, 1});
 }

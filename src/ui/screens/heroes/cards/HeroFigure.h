@@ -4,7 +4,7 @@
 
 /// Scales a picture by `unit` canvas units for each unit of its file, and puts its pivot at the figure's feet. So
 /// figures of all shapes stand at the same place, each in its own height.
-void StandOnFeet(Image&, float unit);
+void StandOnFeet(Image&, float unit = 3.2f);
 
 /// A hero in a menu. The picture turns like a paper figure together with its parent, and is seen from the front when
 /// the parent is turned by 180 degrees.
