@@ -17,6 +17,7 @@
 #include "engine/ui/graphics/Text.h"
 #include "engine/world/Template.h"
 #include "engine/world/Types.h"
+#include "players/Gallery.h"
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
 #include "ui/widgets/layouts/DynamicGrid.h"
@@ -180,6 +181,7 @@ TEST(ContentTest, EveryAssetCanBeReadAndAllThatItNamesIsThere) {
     auto options = device.Options().engine;
     TestEngine test(options);
     RegisterGame(Engine::Types());
+    Engine::Types().Add<Gallery>();
     for (auto& name : Engine::Assets().NamesOf("Icon")) EXPECT_TRUE(LoadAsset<Icon>(name)->In({8, 8})) << name;
     ContentCheck check;
     check.Folder(options.content[0]);

@@ -7,8 +7,10 @@
 #include "engine/script/Script.h"
 #include "engine/world/Scenes.h"
 #include "engine/world/Template.h"
+#include "engine/world/Types.h"
 #include "measure/CpuTime.h"
 #include "measure/FrameTimes.h"
+#include "players/Gallery.h"
 #include "support/PlayersDevice.h"
 #include "ui/widgets/cards/Card.h"
 #include "ui/widgets/tabs/TabController.h"
@@ -20,7 +22,10 @@ struct Sheet {
     PlayersDevice device;
     Game game{device.Options()};
 
-    explicit Sheet(const std::string& scene) { Play("expect scene Main within 5\nopen " + scene + "\nwait 0.5"); }
+    explicit Sheet(const std::string& scene) {
+        Engine::Types().Add<Gallery>();
+        Play("expect scene Main within 5\nopen " + scene + "\nwait 0.5");
+    }
     void Play(const std::string& script) { Script(script, "sheet").Run(game.engine); }
     void Step(int frames = 1) { DrawnFrames(game.engine, frames); }
 };

@@ -2,7 +2,6 @@
 
 #include "debug/ApplyAbilityByPress.h"
 #include "debug/DebugLoadingSettings.h"
-#include "debug/Gallery.h"
 #include "debug/TestAdsStats.h"
 #include "debug/battle/DebugBattleActions.h"
 #include "debug/battle/DebugBattleCommands.h"
@@ -23,7 +22,6 @@
 
 void RegisterDebug(Types& types) {
     types.Add<ApplyAbilityByPress>();
-    types.Add<Gallery>();
     types.Add<RemoveOnProduction>();
     types.Add<DebugLoadingSettings>();
     types.Add<BattleDebugController>();

@@ -5,6 +5,8 @@
 #include "core/time/ClockTimeServer.h"
 #include "engine/script/Script.h"
 #include "engine/world/Assets.h"
+#include "engine/world/Types.h"
+#include "players/Gallery.h"
 #include "players/GameCommands.h"
 
 static const char* const usage =
@@ -23,9 +25,13 @@ static int Drive(int argc, char** argv) {
     if (options.timeServer.empty()) options.timeServer = ClockTimeServer::address;
     AddGameCommands();
     Script script(ReadTextFile(files[0]), files[0]);
-    std::optional<Game> game(options);
-    auto startAgain = [&]() -> Engine& { return game.emplace(options).engine; };
-    if (script.Run(game->engine, startAgain) == Script::End::Killed) std::_Exit(0);
+    std::optional<Game> game;
+    auto start = [&]() -> Engine& {
+        game.emplace(options);
+        Engine::Types().Add<Gallery>();
+        return game->engine;
+    };
+    if (script.Run(start(), start) == Script::End::Killed) std::_Exit(0);
     game->Close();
     return 0;
 }

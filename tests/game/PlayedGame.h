@@ -8,7 +8,9 @@
 #include "engine/script/Script.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/world/Scenes.h"
+#include "engine/world/Types.h"
 #include "meta/ads/AdvModule.h"
+#include "players/Gallery.h"
 #include "settings/balance/BalanceData.h"
 #include "support/PlayersDevice.h"
 #include "support/TestEngine.h"
@@ -28,6 +30,7 @@ protected:
         StartOptions::SetCurrent(device->Options());
         test = std::make_unique<TestEngine>(device->Options().engine);
         RegisterGame(Engine::Types());
+        Engine::Types().Add<Gallery>();
         Engine::Scenes().LoadNow(firstScene);
     }
     /// Starts the game again, with a new player.

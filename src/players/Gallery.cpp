@@ -1,4 +1,4 @@
-#include "debug/Gallery.h"
+#include "players/Gallery.h"
 
 #include "engine/base/Error.h"
 #include "engine/world/Scenes.h"
