@@ -93,6 +93,7 @@ TEST_F(AdsTest, ANewDayHasNewViewsHoweverItBegins) {
         Pass(24 * 3600);
         Build();
     };
+    economy.adPlaces[AdvPlacement(98)] = place;  // named by a newer balance
     Build();
     for (auto& begin : std::vector<std::function<void()>>{atMidnight, whileAway, atTheNextStart}) {
         Watch();
