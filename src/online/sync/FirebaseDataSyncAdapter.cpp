@@ -1,5 +1,6 @@
 #include "online/sync/FirebaseDataSyncAdapter.h"
 
+#include <fmt/format.h>
 #include <algorithm>
 
 #include "core/time/TimeUtils.h"

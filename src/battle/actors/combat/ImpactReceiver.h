@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/glm.hpp>
+
 #include "engine/world/Component.h"
 
 class CharacterController;

@@ -2,9 +2,10 @@
 
 #include "engine/world/Object.h"
 
-// Components that only name what an object of a battle scene is, for whoever edits the scene. They have no effect.
+// These components only say what an object of a battle scene is, to whoever reads the scene. The game ignores them.
 
-class MapItemStatic : public Component {  ///< scenery that never moves
+/// Scenery that never moves.
+class MapItemStatic : public Component {
 public:
     FIELDS(MapItemStatic)
 };
@@ -35,12 +36,14 @@ public:
     FIELDS(LockCameraX, m_XPosition)
 };
 
-class BattleTutorialController : public Component {  ///< the lessons of the first battle
+/// The lessons of the first battle.
+class BattleTutorialController : public Component {
 public:
     FIELDS(BattleTutorialController)
 };
 
-class SuperBossSection : public Component {  ///< a section whose boss consists of several parts
+/// A section whose boss consists of several parts.
+class SuperBossSection : public Component {
 public:
     void Check() {}
     FIELDS(SuperBossSection)
