@@ -46,7 +46,7 @@ protected:
         Start();
     }
     /// Resumes the saved battle or, if there is none, starts one. It has two sections, for which `drops` defines the
-    /// drops. The enemies in the first section die at once.
+    /// drops. The enemies in the first section die at once, and it pays three keys.
     void ContinueWith(std::map<std::size_t, std::vector<LevelSectionDrop>> drops, std::string_view script,
                       std::uint64_t seed = 1) {
         Start();
@@ -55,6 +55,7 @@ protected:
         auto& balance = Runtime::GameSettings().data;
         Level level = balance.levels.at(0);
         for (std::size_t i = 0; i < level.sections.size(); ++i) level.sections[i].drops = drops[i];
+        level.sections[0].sectionOneTimeKeysReward = 3;
         Runtime::SetBattleMapInput(
             LevelSettings::BattleInput(LevelSettings::GetLevelInfoFromRawSettings(balance, level)));
         Play("open TwoFights\nwait 1");
@@ -139,6 +140,15 @@ TEST_F(NothingLostTest, ASectionPaysItsKeysOnce) {
         paid.push_back(Runtime::ResourceSettings().keys->Value() - before);
     }
     EXPECT_THAT(paid, testing::ElementsAre(testing::Ge(3), 0));
+}
+
+TEST_F(NothingLostTest, AResumedBattlePaysTheKeysOfTheSectionsBefore) {
+    StartFrom(
+        R"("gameData": {"battleStateData": {"hasSave": true, "levelIndex": 1, "sectionIndex": 1, "hpCount": 77}})");
+    ContinueWith({}, "expect scene LevelSuccess within 6");
+    float before = Runtime::ResourceSettings().keys->Value();
+    Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
+    EXPECT_GE(Runtime::ResourceSettings().keys->Value(), before + 3);
 }
 
 TEST_F(NothingLostTest, AChangeOfGearIsSavedAtOnce) {
@@ -386,23 +396,28 @@ TEST_F(NothingLostTest, ASaveThatWaitsForAnAbilityComesAfterAReviveButNotAfterTh
     }
 }
 
-TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionGetsWhatFliesToHimOnce) {
+TEST_F(NothingLostTest, WhoDiesOrGivesUpInACleanSectionGetsWhatFliesToHimOnce) {
     using enum LevelSectionDropType;
     using enum LevelSectionDropTime;
-    for (bool isKilled : {true, false}) {
-        SCOPED_TRACE(isKilled ? "the game is killed" : "the result is taken");
+    for (std::string_view end : {"the game is killed", "the result is taken", "given up"}) {
+        SCOPED_TRACE(end);
         StartFrom(R"("level": {"current": 0})");
         ContinueWith({{0, {{1, Gear, OnLastEnemy, "", "RareRing", {}}, {1, Receipt, OnLastEnemy, "", "Hat", {2, 2}}}}},
                      "wait 0.9");
         ASSERT_TRUE(Engine::Scenes().FindFirst<GearDrop>());
-        Map().Player()->Die();
-        Play("wait 0.4");
-        EXPECT_TRUE(Runtime::LoadPlayerData()->gameData.unclaimedReward);
-        if (isKilled) {
+        if (end == "given up") {
+            Runtime::OnBattle().LevelCompleteController->DoQuitLevel();
+            Play("expect scene Main within 5");
+        } else {
+            Map().Player()->Die();
+            Play("wait 0.4");
+            EXPECT_TRUE(Runtime::LoadPlayerData()->gameData.unclaimedReward);
+        }
+        if (end == "the game is killed") {
             EXPECT_TRUE(Runtime::LoadPlayerData()->equipmentData->list.empty()) << "the ring still flies";
             Start();
             Play("expect scene Main within 5\nwait 0.5");
-        } else {
+        } else if (end == "the result is taken") {
             Play("expect scene Revive within 6");
             Runtime::OnBattle().LevelCompleteView->CollectOpenResult();
         }

@@ -9,6 +9,7 @@
 #include "battle/actors/hero/PlayerAnimation.h"
 #include "battle/level/map/CurrentMap.h"
 #include "battle/level/map/LevelController.h"
+#include "battle/level/modes/BattleStateSaveModule.h"
 #include "battle/level/modes/LevelSettingsProvider.h"
 #include "battle/level/result/LevelLifecycle.h"
 #include "battle/level/waves/LevelCompleteController.h"
@@ -38,6 +39,11 @@ DefaultLevelCompleteView::DefaultLevelCompleteView()
     : bestBefore(Runtime::LevelSettingsProvider().Current().MaxSection()) {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
         [this](const SectionData& section) { OnSectionClean(section); });
+    // A resumed battle begins behind the sections that he has cleared before, so these are counted now.
+    disposables += Runtime::EventService().Battle.SectionChanged.Subscribe([this](const SectionData& section) {
+        for (auto& earlier : CurrentMap().GetAllSectionData())
+            if (earlier.idx < section.idx) CountKeys(earlier);
+    });
 }
 
 void DefaultLevelCompleteView::OnSectionClean(const SectionData& section) {
@@ -74,6 +80,7 @@ Routine DefaultLevelCompleteView::KeepWin() {
 /// Also keeps what still flies to the hero from clean sections, which he gets even if he is dead.
 void DefaultLevelCompleteView::KeepWithFinds(const LevelCompleteData& data) {
     GrantStep step;
+    BattleReward::ForgetKept();  // its finds are counted anew
     Keep(data);
     finds.Dispose();
     for (auto& section : CurrentMap().GetAllSectionData()) {
@@ -93,7 +100,15 @@ void DefaultLevelCompleteView::Keep(const LevelCompleteData& data) const {
 
 void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
     auto data = CalculateLevelCompleteData(isFailed, isQuit);
-    if (isQuit) return CompleteLevel(data);
+    if (isQuit) {
+        GrantStep step;
+        KeepWithFinds(data);
+        CompleteLevel(data);
+        // He has the finds now, so they must not reach him once more while the scene closes.
+        for (auto& section : CurrentMap().GetAllSectionData())
+            if (section.idx < cleanSections) BattleStateSaveModule::RemoveDropFromSection(section);
+        return;
+    }
     open = data;
     isFailed ? KeepWithFinds(data) : Keep(data);
     Run(ShowResult(data));
