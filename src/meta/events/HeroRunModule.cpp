@@ -86,6 +86,8 @@ void HeroRunModule::ScheduleRefresh() {
     // Calculated before the refresh, so that an event which opens or closes during the refresh isn't missed.
     auto edge = std::max({TimeBeforeActive(), TimeBeforeEnd(), EventSpan(1)});
     RefreshEvent();
+    // The rewards of the last event delay this one, which begins as soon as they are claimed.
+    if (!IsEventActive.Value() && TimeBeforeEnd() > EventSpan()) edge = std::chrono::seconds(1);
     scheduledRefreshes.Dispose();
     scheduledRefreshes += Scheduler::AfterRealtime(edge.count(), [this] { ScheduleRefresh(); });
 }
@@ -103,9 +105,9 @@ void HeroRunModule::RefreshEvent() {
     CheckActive();  // last, because its subscribers need the new record
 }
 
-bool HeroRunModule::IsFresh() const {
+bool HeroRunModule::IsOfThisEvent() const {
     auto start = std::int64_t(TimeUtils::GetStampFromTime(EventStartTime()));
-    return (commonModel.IsActive() && MyData().currentEventStartStamp == start) || HasUnclaimedReward();
+    return commonModel.IsActive() && MyData().currentEventStartStamp == start;
 }
 
 void HeroRunModule::BeginRecord() {
@@ -191,7 +193,7 @@ EventSpan HeroRunModule::TimeBeforeNextEnergy() const {
 void HeroRunModule::CheckEnergyRestore() {
     // If the clock was ahead, the saved time is in the future, and no attempt would be restored until then.
     MyData().lastAddEnergyTime = std::min(MyData().lastAddEnergyTime, TimeUtils::Now());
-    if (isRecordStale || !commonModel.IsActive() || IsEnergyFull()) return;
+    if (isRecordStale || !IsOfThisEvent() || IsEnergyFull()) return;
     auto passed = TimeSince(MyData().lastAddEnergyTime);
     double periods = std::floor(passed / RestorePeriod());
     if (periods < 1) return;

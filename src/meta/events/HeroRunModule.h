@@ -49,14 +49,17 @@ public:
     EventSpan TimeBeforeActive() const { return commonModel.TimeBeforeActive(); }
     EventSpan TimeBeforeEnd() const { return commonModel.TimeBeforeEnd(); }
     DateTime EventStartTime() const { return commonModel.StartTime(); }
-    /// Calls RefreshEvent(), now and each time the event opens or closes.
+    /// Calls RefreshEvent(), now and each time the event opens or closes; each second while rewards delay the event.
     void ScheduleRefresh();
     /// When a new event has opened, creates a new record. This waits until the player has claimed all rewards of the
     /// last one and, during a battle of the event, until the menu opens.
     void RefreshEvent();
-    void CheckActive() { IsEventActive.SetValue(commonModel.IsActive()); }
+    /// While a new event waits for the rewards of the last one, it isn't active, although it is open.
+    void CheckActive() { IsEventActive.SetValue(IsOfThisEvent()); }
+    /// Whether an event is open, and the record belongs to it.
+    bool IsOfThisEvent() const;
     /// Whether the record belongs to the current event, or still has rewards for the player.
-    bool IsFresh() const;
+    bool IsFresh() const { return IsOfThisEvent() || HasUnclaimedReward(); }
     bool HasUnclaimedReward() const { return RewardsModule && RewardsModule->HasAnyUnclaimedReward(); }
     void SetEventWorld();
 

@@ -77,9 +77,13 @@ TEST_F(HeroRunRules, ANewEventWaitsUntilTheLastOnesRewardsAreClaimed) {
     for (bool isRunning : {true, false}) {  // the event begins while the game runs, or before it starts
         OpenAt(saturday + 100 * hour, RunWith(R"("eventWorld": 1, "maxSection": 7, "claimedRewards": [1])"));
         isRunning ? Pass(70) : OpenAt(saturday + week + 2 * hour);
-        EXPECT_EQ(std::pair(Record().maxSection, Record().currentEventStartStamp), std::pair(7, saturday));
+        Play("tap HeroRun\nwait 0.4\nexpect object Collecting");
+        Pass(20);
+        EXPECT_EQ(std::tuple(Record().maxSection, Record().energyCount, Record().currentEventStartStamp),
+                  std::tuple(7, 0, saturday));
+        EXPECT_EQ(Run().GoBattle().Error, GoBattleError::EventNotActive);
         while (Run().HasUnclaimedReward()) EXPECT_TRUE(Track().ClaimNextIntent().Success);
-        Play("tap HeroRun\nwait 0.4");
+        Play("expect object Running within 1.1");
         EXPECT_EQ(std::tuple(Record().maxSection, Record().energyCount, Record().currentEventStartStamp),
                   std::tuple(0, 3, saturday + week));
     }

@@ -18,8 +18,9 @@ std::string HeroRunTexts::Countdown(EventStates state, bool isOnPage) {
     constexpr const char* onBanner[] = {"herorun.starts", "herorun.ends", "herorun.returns"};
     constexpr const char* onPage[] = {"herorun.page.starts", "herorun.page.ends", "herorun.page.returns"};
     auto& terms = isOnPage ? onPage : onBanner;
-    auto left = state == EventStates::InProgress ? GameServices::HeroRun().TimeBeforeEnd()
-                                                 : GameServices::HeroRun().TimeBeforeActive();
+    auto& run = GameServices::HeroRun();
+    if (run.TimeBeforeEnd() > EventSpan()) state = EventStates::InProgress;  // also while old prizes wait
+    auto left = state == EventStates::InProgress ? run.TimeBeforeEnd() : run.TimeBeforeActive();
     return fmt::format("{} <color=#50F5FF>{}</color>", Engine::Terms().Find(terms[int(state)]), FormatDuration(left));
 }
 
