@@ -141,7 +141,10 @@ ShopOffers::Record* ShopOffers::CurrentGift() {
     for (auto& [id, roll] : rolls)
         if (TimeUtils::TimeIsToday(double(roll.coolDownStartTime))) return context.FindRecord(id);
     auto* gift = RollUsable(context, Filtered(context.records, &Record::gift), rolls, RollGiftItem, giftPassedOver);
-    if (!gift) LogShortage("gifts");
+    if (gift)
+        context.Saved().rolledRewards.erase(gift->id);  // else its random pieces would be for the same hero for ever
+    else
+        LogShortage("gifts");
     return gift;
 }
 

@@ -121,6 +121,18 @@ TEST_F(Offers, GiftsAndPreBoostersAllHaveTheirDayBeforeOneComesAgain) {
     }
 }
 
+TEST_F(Offers, AGiftOfTokensIsForAnotherHeroOnceThatOneHasHisLastRank) {
+    Open("[{id: tokens, gift: true, category: DailyDeals, reward: {pieces: {count: 4}}}]");
+    auto hero = [] { return Item("tokens").RewardModel.piecesModel.targetHeroName; };
+    auto first = hero();
+    auto& his = Runtime::PlayerSettings().GetCharacterProgression(first);
+    his.rating.SetValue(his.MaxRating());
+    Pass(1);
+    EXPECT_EQ(hero(), first) << "it stays the same all day";
+    Pass(24);
+    EXPECT_NE(hero(), first);
+}
+
 TEST_F(Offers, TooFewOrUnusableOnesEndTheSearch) {
     Open(
         Several(2, "barred", "gift: true, dailyDeal: true, category: DailyDeals, availability: {conditions: [never]}") +
