@@ -36,6 +36,13 @@ TEST(TimeServer, ReadsOnlyWholeAnswersOfServersThatKnowTheTime) {
         EXPECT_THROW(ReadServerTime(bad), Error);
 }
 
+TEST(TimeServer, IsAlsoReachedOverIPv6) {
+    const std::int64_t now = 1'800'000'000'000;
+    LocalTimeServer server(TimeAnswer(now), "::1");
+    if (server.address == "::1:0") GTEST_SKIP() << "this device has no IPv6";
+    EXPECT_EQ(GetNTPServerTime(server.address), now);
+}
+
 TEST_F(TrustedTimeTest, AsksAtOnceAndEveryNineMinutes) {
     LocalTimeServer server(TimeAnswer(SecondsOf(today) + 12 * 3600, 0));
     Use(server.address);

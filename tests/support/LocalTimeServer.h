@@ -1,6 +1,7 @@
 #pragma once
 
 #include <arpa/inet.h>
+#include <netdb.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -27,23 +28,26 @@ inline std::vector<unsigned char> TimeAnswer(std::int64_t time) {
     return TimeAnswer(std::uint32_t(time / 1000 + 2'208'988'800), std::uint32_t(((time % 1000 << 32) + 999) / 1000));
 }
 
-/// A time server that only this device can reach.
+/// A time server that only this device can reach. `host` is 127.0.0.1 or ::1.
 struct LocalTimeServer {
-    int socket = ::socket(AF_INET, SOCK_DGRAM, 0), requests = 0;
+    int socket = -1, requests = 0;
     std::string address;
     std::thread thread;
-    explicit LocalTimeServer(std::vector<unsigned char> answer) : LocalTimeServer([answer] { return answer; }) {}
-    explicit LocalTimeServer(std::function<std::vector<unsigned char>()> tell) {
-        sockaddr_in here{};
-        here.sin_family = AF_INET;
-        here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof(here);
-        bind(socket, reinterpret_cast<sockaddr*>(&here), size);
-        getsockname(socket, reinterpret_cast<sockaddr*>(&here), &size);
-        address = "127.0.0.1:" + std::to_string(ntohs(here.sin_port));
+    explicit LocalTimeServer(std::vector<unsigned char> answer, const char* host = "127.0.0.1")
+        : LocalTimeServer([answer] { return answer; }, host) {}
+    explicit LocalTimeServer(std::function<std::vector<unsigned char>()> tell, const char* host = "127.0.0.1") {
+        addrinfo* here = nullptr;
+        getaddrinfo(host, "0", nullptr, &here);
+        socket = ::socket(here->ai_family, SOCK_DGRAM, 0);
+        bind(socket, here->ai_addr, here->ai_addrlen);
+        freeaddrinfo(here);
+        sockaddr_in6 bound{};  // has its port at the same place as an IPv4 address
+        socklen_t size = sizeof(bound);
+        getsockname(socket, reinterpret_cast<sockaddr*>(&bound), &size);
+        address = host + (":" + std::to_string(ntohs(bound.sin6_port)));
         thread = std::thread([this, tell] {
             unsigned char bytes[100];
-            sockaddr_in from{};
+            sockaddr_in6 from{};
             socklen_t length = sizeof(from);
             while (recvfrom(socket, bytes, sizeof(bytes), 0, reinterpret_cast<sockaddr*>(&from), &length) == 48) {
                 ++requests;

@@ -10,6 +10,7 @@
 #include <cerrno>
 #include <cstring>
 #include <memory>
+#include <utility>
 
 #include "engine/base/Error.h"
 
@@ -30,30 +31,48 @@ std::int64_t ReadServerTime(std::span<const unsigned char> answer) {
 
 using Address = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
 
-static Address LookUp(const std::string& text) {
+static Address LookUp(const std::string& text, int family) {
     auto colon = text.rfind(':');
     auto host = text.substr(0, colon), port = colon == text.npos ? "123" : text.substr(colon + 1);
     addrinfo wanted{}, *found = nullptr;
-    wanted.ai_family = AF_INET;
+    wanted.ai_family = family;
     wanted.ai_socktype = SOCK_DGRAM;
     if (int problem = getaddrinfo(host.c_str(), port.c_str(), &wanted, &found))
         throw Error(fmt::format("{}: {}", host, gai_strerror(problem)));
     return {found, freeaddrinfo};
 }
 
+static Error Failure(const std::string& address) {
+    return Error(fmt::format("{}: {}", address, std::strerror(errno)));
+}
+
+namespace {
+struct Socket {
+    int number = -1;
+    ~Socket() { close(number); }
+
+    /// Throws if addresses of this family don't lead to the server.
+    void Connect(const std::string& address, int family) {
+        auto place = LookUp(address, family);
+        close(std::exchange(number, socket(family, SOCK_DGRAM | SOCK_CLOEXEC, 0)));
+        if (connect(number, place->ai_addr, place->ai_addrlen) != 0) throw Failure(address);
+    }
+};
+}  // namespace
+
 std::int64_t GetNTPServerTime(const std::string& address) {
-    auto place = LookUp(address);
-    struct Socket {
-        int number = socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0);
-        ~Socket() { close(number); }
-    } socket;
+    Socket socket;
+    try {
+        socket.Connect(address, AF_INET);
+    } catch (const Error&) {
+        socket.Connect(address, AF_INET6);  // some networks have nothing else
+    }
     const timeval limit{.tv_sec = 3, .tv_usec = 0};
     setsockopt(socket.number, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof(limit));
 
     std::array<unsigned char, 48> packet{0x1B};  // protocol version 3, request of a client
-    ssize_t received = connect(socket.number, place->ai_addr, place->ai_addrlen);
-    if (received == 0) received = send(socket.number, packet.data(), packet.size(), 0);
+    ssize_t received = send(socket.number, packet.data(), packet.size(), 0);
     if (received > 0) received = recv(socket.number, packet.data(), packet.size(), 0);
-    if (received < 0) throw Error(fmt::format("{}: {}", address, std::strerror(errno)));
+    if (received < 0) throw Failure(address);
     return ReadServerTime(std::span(packet).first(std::size_t(received)));
 }
