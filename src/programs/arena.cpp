@@ -1,3 +1,4 @@
+#include <csignal>
 #include <cstdio>
 
 #include "app/Game.h"
@@ -16,6 +17,8 @@ static int Play(int argc, char** argv) {
     }
     options.engine.window = true;
     options.engine.settle = false;
+    // Its terminal was closed: the game saves and ends, unless it was started with nohup.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     Game game(options);
     game.Play();
     game.Close();

@@ -47,7 +47,8 @@ void Log::Write(LogLevel level, std::string_view text, std::string_view stackTra
     TellListeners(level, text, stackTrace);
     if (CurrentListener()) return CurrentListener()(level, text);
     const char* sign = level == LogLevel::Info ? "" : level == LogLevel::Warning ? "warning: " : "error: ";
-    fmt::print(stderr, "{}{}\n", sign, WithoutColours(text));
+    // Unlike fmt::print(), this doesn't throw when the terminal has gone or the disk is full.
+    std::fputs(fmt::format("{}{}\n", sign, WithoutColours(text)).c_str(), stderr);
 }
 
 void Log::Error(std::string_view text, std::source_location place) {
