@@ -33,11 +33,11 @@ Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
     state->Migration(nullptr, nullptr);
     bool isTakenOver = false;
     auto takeOver = [&](const PlayerState& newer) {
-        if (!saved.empty() && (damage || !FirebaseDataSyncAdapter::IsUploaded(*state))) {
-            damage ? KeepReplacedSave(saved) : KeepReplacedSave(*state);
+        bool wasUploaded = !damage && FirebaseDataSyncAdapter::IsUploaded(*state);
+        if (!saved.empty()) damage ? KeepReplacedSave(saved) : KeepReplacedSave(*state, wasUploaded);
+        if (!saved.empty() && !wasUploaded)
             data.afterRuntimeInit.push_back(
                 [](auto&) { Runtime::PlayerStateProvider().isReplacementUnreported = true; });
-        }
         ForgetOldPreferences();
         SyncDataMerger::Merge(*state, newer);
         state->Migration(nullptr, nullptr);

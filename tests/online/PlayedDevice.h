@@ -42,7 +42,7 @@ struct PlayedDevice {
     Engine engine;
     PlayerState state;
     DataSyncModule sync{state, [this](const PlayerState& newer) {
-                            if (!FirebaseDataSyncAdapter::IsUploaded(state)) KeepReplacedState(state);
+                            KeepReplacedState(state, FirebaseDataSyncAdapter::IsUploaded(state));
                             SyncDataMerger::Merge(state, newer);
                         }};
 };

@@ -384,6 +384,36 @@ TEST(TwoDevicesInTurns, OnlyWhatWasNeverUploadedIsKept) {
     EXPECT_EQ(play(phone, "e", true), 4u) << "an ordinary change of device doesn't push it out";
 }
 
+TEST(TwoDevicesInTurns, WhatTheServerHasLostIsKeptWhenTheDeviceThatWasBehindWins) {
+    for (bool isDamaged : {true, false}) {
+        SCOPED_TRACE(isDamaged ? "the copy is damaged" : "all data are lost");
+        Folder served, phone, tablet;
+        for (auto* folder : {&phone, &tablet}) PlayedDevice::Prepare(*folder);
+        std::optional<DevelopmentServer> server(served.path);
+        auto play = [&](const Folder& folder, const char* chest = nullptr) {
+            PlayedDevice device(folder, server->server.Address());
+            device.Sync();
+            if (!chest) return;
+            device.OpenChest(chest);
+            device.Sync();
+        };
+        play(tablet, "a");
+        play(phone, "b");
+        if (isDamaged) {
+            auto copy = std::filesystem::directory_iterator(served.path / "users")->path();
+            std::ofstream(copy / "resources") << R"({"coins":4)";
+        } else {
+            server.reset();
+            std::filesystem::remove_all(served.path);
+            server.emplace(served.path);
+        }
+        play(tablet);
+        play(phone);
+        auto kept = ReadTextFile(phone.path / "preferences" / (isDamaged ? "PlayerState.uploaded" : "PlayerState.1"));
+        EXPECT_EQ(ReadPlayerState(kept, "kept").equipmentData->list.size(), 2u);
+    }
+}
+
 TEST(KilledTest, NoChestIsLostBetweenTwoDevices) {
     EXPECT_EQ(KillWhileSyncing(5), "");
 }

@@ -47,7 +47,7 @@ TestServer::Answer DevelopmentServer::Answer(const TestServer::Request& request)
         case Fault::Fails:
             return {.status = 500, .body = "something broke"};
         case Fault::AnswersGarbage:
-            return {.body = "<html>\xff{\"miscData\":"};
+            return {.body = "<html>\xff{\"miscData\":", .version = "\"page\""};
     }
     try {
         std::lock_guard lock(mutex);

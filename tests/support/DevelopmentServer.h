@@ -24,8 +24,8 @@ public:
         HangsUp,
         FallsSilent,
         Fails,
-        AnswersGarbage,
-        LosesAnswer  ///< saves an upload, but its answer gets lost
+        AnswersGarbage,  ///< like the sign-in page of a hotel's network
+        LosesAnswer      ///< saves an upload, but its answer gets lost
     };
 
     explicit DevelopmentServer(std::filesystem::path folder);

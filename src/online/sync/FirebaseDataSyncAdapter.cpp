@@ -30,7 +30,8 @@ struct Copy {
 struct Upload {
     std::int64_t stamp = 0, replaced = 0;
     std::string content;  // what ContentOf() returned for the uploaded state
-    FIELDS(Upload, stamp, replaced, content)
+    std::string user;     // missing in the records of older versions
+    FIELDS(Upload, stamp, replaced, content, user)
 };
 
 }  // namespace
@@ -42,7 +43,8 @@ static constexpr const char* damagedKey = "PlayerState.damaged";
 static std::optional<PlayerState> ReadHosted(const IJsonDatabase::Node& node) try {
     return ReadPlayerState(node.json, "the hosted copy of the player's state");
 } catch (const std::exception& error) {
-    if (node.version.empty()) throw;  // this isn't from the database, but an error page, for example
+    // This isn't from the database. It can be the sign-in page of a hotel's network, for example.
+    if (node.version.empty() || !node.json.starts_with('{')) throw;
     Log::Warning(fmt::format("{}; it is replaced, and kept as {}", error.what(), damagedKey));
     Engine::Preferences().Set(damagedKey, node.json);
     return {};
@@ -56,8 +58,10 @@ static Task<Copy> ReadCopy(Node node) {
     co_return copy;
 }
 
+/// An upload to another user's copy doesn't count. A server that has lost its data also makes the player a new user.
 static Upload LastUpload() try {
-    return DataReader::Deserialize<Upload>(Engine::Preferences().Text(uploadKey, "{}"), uploadKey);
+    auto last = DataReader::Deserialize<Upload>(Engine::Preferences().Text(uploadKey, "{}"), uploadKey);
+    return last.user.empty() || last.user == FirebaseAccount::userId ? last : Upload();
 } catch (...) {
     return {};  // if this can't be read, only the time stamps of the two states are compared
 }
@@ -111,7 +115,9 @@ bool FirebaseDataSyncAdapter::IsReady() {
 static Upload Stamp(PlayerState& state, const Copy& replaced) {
     SyncStateHelper::SetUpdateTimeStamp(state, NextStamp(state));
     Upload upload{.stamp = state.miscData.stateTimeStamp,
-                  .replaced = replaced.state ? replaced.state->miscData.stateTimeStamp : 0};
+                  .replaced = replaced.state ? replaced.state->miscData.stateTimeStamp : 0,
+                  .content = {},
+                  .user = FirebaseAccount::userId};
     NoteUpload(upload);
     upload.content = ContentOf(state);
     return upload;

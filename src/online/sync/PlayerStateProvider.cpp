@@ -13,10 +13,9 @@ PlayerStateProvider::PlayerStateProvider(PlayerState& state, const GameSettings&
     : DataSyncModule(state, [this](const PlayerState& newer) { TakeOver(newer); }), state(state), settings(settings) {}
 
 void PlayerStateProvider::TakeOver(const PlayerState& newer) {
-    if (!FirebaseDataSyncAdapter::IsUploaded(state)) {
-        KeepReplacedState(state);  // throws if the disk is full, so that nothing is replaced
-        isReplacementUnreported = true;
-    }
+    bool wasUploaded = FirebaseDataSyncAdapter::IsUploaded(state);
+    KeepReplacedState(state, wasUploaded);  // throws if the disk is full, so that nothing is replaced
+    if (!wasUploaded) isReplacementUnreported = true;
     SyncDataMerger::Merge(state, newer);
     Follow();
 }

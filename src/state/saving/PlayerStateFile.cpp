@@ -23,8 +23,15 @@ PlayerState LoadPlayerState() {
     return ReadPlayerState(RawDataProvider::GetRawPlayerState(), key);
 }
 
-static void Keep(const std::string& text) {
-    Engine::Preferences().Set(std::string(key) + ".1", text);
+namespace {
+struct ReplacedState {
+    std::string text;
+    bool wasUploaded;
+};
+}  // namespace
+
+static void Keep(const ReplacedState& state) {
+    Engine::Preferences().Set(std::string(key) + (state.wasUploaded ? ".uploaded" : ".1"), state.text);
 }
 
 /// Gives the kept state a time stamp in the far future. So if the player puts it back, the next sync takes it for the
@@ -37,29 +44,27 @@ static std::string TextToKeep(PlayerState state) {
     return DataReader::Serialize(state);
 }
 
-namespace {
-struct ReplacedSave {
-    std::optional<std::string> unkept;
-};
-}  // namespace
+/// The replaced save that isn't kept yet.
+static std::optional<ReplacedState>& Unkept() {
+    return EngineLocal<std::optional<ReplacedState>>();
+}
 
 static void WriteUnkept() {
-    auto& unkept = EngineLocal<ReplacedSave>().unkept;
-    if (unkept) Keep(*unkept);
-    unkept.reset();
+    if (Unkept()) Keep(*Unkept());
+    Unkept().reset();
 }
 
 bool IsReplacedSaveKept() {
-    return !EngineLocal<ReplacedSave>().unkept;
+    return !Unkept();
 }
 
-void KeepReplacedState(const PlayerState& state) {
+void KeepReplacedState(const PlayerState& state, bool wasUploaded) {
     WriteUnkept();
-    Keep(TextToKeep(state));
+    Keep({TextToKeep(state), wasUploaded});
 }
 
-void KeepReplacedSave(std::string text) {
-    EngineLocal<ReplacedSave>().unkept = std::move(text);
+static void KeepSave(ReplacedState save) {
+    Unkept() = std::move(save);
     try {
         WriteUnkept();
     } catch (...) {
@@ -67,8 +72,12 @@ void KeepReplacedSave(std::string text) {
     }
 }
 
-void KeepReplacedSave(const PlayerState& state) {
-    KeepReplacedSave(TextToKeep(state));
+void KeepReplacedSave(const PlayerState& state, bool wasUploaded) {
+    KeepSave({TextToKeep(state), wasUploaded});
+}
+
+void KeepReplacedSave(std::string text) {
+    KeepSave({std::move(text), false});
 }
 
 bool SavePlayerState(const PlayerState& state) {

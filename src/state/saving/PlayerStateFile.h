@@ -17,12 +17,14 @@ PlayerState LoadPlayerState();
 /// failure is logged.
 bool SavePlayerState(const PlayerState&);
 
-/// Keeps a state that is about to be replaced by another device's, as "PlayerState.1" beside the save. If the player
-/// puts it back, it counts as newer than any other copy. Throws if it can't be written.
-void KeepReplacedState(const PlayerState&);
+/// Keeps a state that is about to be replaced by another device's, as "PlayerState.1" beside the save. If it was
+/// uploaded, the server may have lost it since. So it is kept, too, but as "PlayerState.uploaded": devices replace such
+/// states all the time, and these must not push out one that was never uploaded. If the player puts a kept state back,
+/// it counts as newer than any other copy. Throws if it can't be written.
+void KeepReplacedState(const PlayerState&, bool wasUploaded);
 /// Keeps the save on the disk, which the next save will overwrite with a newer state from another device. If that
 /// fails, because the disk is full for example, nothing is saved until it succeeds.
-void KeepReplacedSave(const PlayerState&);
+void KeepReplacedSave(const PlayerState&, bool wasUploaded);
 /// Keeps the text of a save that can't be read any more. If that fails, nothing is saved until it succeeds.
 void KeepReplacedSave(std::string text);
 /// False as long as KeepReplacedSave() has failed to write a save, for example because the disk is full.
