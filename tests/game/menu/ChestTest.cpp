@@ -140,6 +140,34 @@ TEST_F(ChestTest, TheRevealNeedsOnlyTheTapsForItsSlides) {
     }
 }
 
+TEST_F(ChestTest, TokensOfAHeroAtHisLastRankCountTowardsNothing) {
+    auto& finn = Runtime::PlayerSettings().GetCharacterProgression("finn");
+    finn.rating.SetValue(finn.MaxRating());
+    GameSceneManager::OpenRewardPopup({Make<PartRewardData>("finn", 12)}, closed, "golden");
+    Play("tap ResourceReward/Next\nwait 0.5\nexpect text ResourceReward/Count 12\nexpect no object ResourceReward/Bar");
+}
+
+TEST_F(ChestTest, ManyThingsFitBelowTheTitle) {
+    auto ring = Make<GearRewardData>(GearHelper::GetGearModel(*GearHelper::FindGear("IronRing"), GearQuality::Common));
+    for (std::size_t count : {12, 13, 20, 24}) {  // five golden chests give up to 24
+        SCOPED_TRACE(count);
+        GameSceneManager::OpenRewardPopup(RewardList(count, ring), closed, "");
+        Play("wait 0.5");
+        auto cornersOf = [](const Object& object) { return Rectangle::Of(&object)->WorldCorners(); };
+        auto& popup = Reveal()->Owner();
+        auto title = cornersOf(*popup.FindDeep("Title")), hint = cornersOf(*popup.FindDeep("HintPlate"));
+        for (auto* card : popup.FindAllInChildren<BaseRewardPreview>()) {
+            auto corners = cornersOf(card->Owner());
+            EXPECT_LT(corners[2].y, title[0].y);
+            EXPECT_GT(corners[0].y, hint[2].y);
+            EXPECT_GT(corners[0].x, 0);
+            EXPECT_LT(corners[2].x, Engine::Screen().Size().x);
+        }
+        TapThrough();
+        Play("wait 0.5");
+    }
+}
+
 TEST_F(ChestTest, WhatIsShownBesideABoxIsNotReportedAsItsContent) {
     auto actions = LootBoxOpener::Calculate({}, {{.coins = 7}});
     RewardList shown{Make<SimpleResourceRewardData>(100, RewardType::Coins),

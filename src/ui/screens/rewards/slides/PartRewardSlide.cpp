@@ -36,7 +36,9 @@ void PartRewardSlide::Build(const IRewardData& data) {
 
     PlayerSettingsSync playerSettings(item->HeroName);
     held = ToInt(Runtime::ResourceSettings().MagicParts(item->HeroName).Value());
-    canRise = playerSettings.Rating() < playerSettings.MaxRating() && held >= playerSettings.MagicPartsToNextRating();
+    bool hasNextRank = playerSettings.Rating() < playerSettings.MaxRating();
+    characterProgressRect->SetActive(hasNextRank);
+    canRise = hasNextRank && held >= playerSettings.MagicPartsToNextRating();
     progressBar->SetMaxValue(playerSettings.MagicPartsToNextRating());
     progressBar->SetCurrentValue(std::max(0, held - value));
     bool isOpen = Runtime::PlayerSettings().IsCharacterOpened(item->HeroName);
@@ -61,6 +63,7 @@ void PartRewardSlide::HandleOverlayClick() {
 
 Routine PartRewardSlide::FlyPieces() {
     co_await NextFrame();  // if a tap skips the slide, the routine ends here, before any sound
+    if (!characterProgressRect->IsActive()) co_return;  // there is no bar to fly to
     SoundPieces(LootBoxSoundItem::PieceToSlides);
     for (int i = 0; i < std::min(value, 300); ++i) {
         Scatter(i);

@@ -1,5 +1,7 @@
 #include "ui/screens/rewards/slides/ResultSlide.h"
 
+#include <utility>
+
 #include "core/Runtime.h"
 #include "core/device/Haptic.h"
 #include "engine/flow/Moves.h"
@@ -9,6 +11,11 @@
 void ResultSlide::Build(const RewardList& data) {
     auto& container = data.size() < 4 ? *rowContainer : gridContainer->Owner();
     if (data.size() > 9) gridContainer->align = Align::Bottom;
+    if (data.size() > 12) {  // else the cards would cover the title
+        int columns = data.size() > 20 ? 6 : 5;
+        float smaller = float(std::exchange(gridContainer->columns, columns)) / float(columns);
+        gridContainer->Owner().SetLocalScale(gridContainer->Owner().Local().scale * smaller);
+    }
     for (auto& item : data)
         if (auto* preview = item ? prefs->Make(*item, container) : nullptr) {
             items.push_back(preview->Owner().Find<FadeGroup>());
