@@ -3,11 +3,11 @@
 #include "abilities/AbilityTexts.h"
 #include "battle/actors/hero/PlayerAttack.h"
 #include "battle/level/map/CurrentMap.h"
-#include "engine/base/Letters.h"
 #include "engine/flow/Moves.h"
 #include "settings/catalogue/Ability.h"
 #include "ui/hud/LevelProgressView.h"
 #include "ui/hud/abilities/AbilityLook.h"
+#include "ui/widgets/texts/Capitals.h"
 
 bool ActiveAbilityExecutor::CanPickup(const Ability& ability) const {
     return CurrentMap().Player()->Attack()->CanPickup(ability);
@@ -34,7 +34,7 @@ void ActiveAbilityExecutor::Announce(const Ability& ability) {
     auto title = GetAbilityTitle(ability.id);
     if (!activateAbilityInfoPanel || ability.icon.empty() || title.empty()) return;
     activateAbilityImage->icon = IconOf(ability);
-    activateAbilityName->SetValue(UpperCase(title));
+    activateAbilityName->SetValue(Capitals(title));
     if (activateAbilityDesc) activateAbilityDesc->SetValue(GetAbilityDescription(ability.id));
     Run(ShowBanner());
 }
