@@ -1,7 +1,11 @@
 #pragma once
 
+#include "engine/EngineLocal.h"
+
 /// Switches of the debug panel. They are off at each start.
 struct DebugSettings {
-    static inline bool skipGameplayStoppers = false;  ///< no ability wheel and no lucky spin in a battle
-    static inline bool stickmansAlwaysOn = false;
+    bool skipGameplayStoppers = false;  ///< no ability wheel and no lucky spin in a battle
+    bool stickmansAlwaysOn = false;
+
+    static DebugSettings& Current() { return EngineLocal<DebugSettings>(); }
 };

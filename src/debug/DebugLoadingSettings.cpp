@@ -95,6 +95,6 @@ void DebugLoadingSettings::Done() {
     ABProviderModule::ConfigOverride() = {abSettings.begin(), abSettings.end()};
     for (auto& [key, value] : abSettings) Log::Info("A/B override " + key + " = " + FlagInWords(value));
     debugSettingsView->SetActive(false);
-    SettingsLoader::LoadStrategy = strategies[std::size_t(source->Value())];
+    SettingsLoader::LoadStrategy() = strategies[std::size_t(source->Value())];
     ready = true;
 }

@@ -42,7 +42,7 @@ MinigamesModule::~MinigamesModule() {
 }
 
 bool MinigamesModule::IsMinigamesEnabled() const {
-    return Runtime::PlayerState().statisticData->installFromMislead || DebugSettings::stickmansAlwaysOn;
+    return Runtime::PlayerState().statisticData->installFromMislead || DebugSettings::Current().stickmansAlwaysOn;
 }
 
 /// Starts the mini-game a frame later, or as soon as no popup is open: the player may have opened the pause popup while

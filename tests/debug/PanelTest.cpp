@@ -51,7 +51,7 @@ TEST_F(PanelTest, TheLoadingViewWaitsAndKeepsOnlyWhatWasEditedAndParses) {
         (std::map<std::string, ABProviderModule::FlagValue>{
             {"max_gear_quality", 12}, {"override_balance_data", R"({"elements":[]})"}, {"coinsFXEnabled", true}}));
     EXPECT_EQ(Logged("A/B override coinsFXEnabled = True"), 1);
-    EXPECT_EQ(SettingsLoader::LoadStrategy.Text(), "AWS A/B");
+    EXPECT_EQ(SettingsLoader::LoadStrategy().Text(), "AWS A/B");
     EXPECT_EQ(ABProviderModule::AbGroupData().ExperimentName + ABProviderModule::AbGroupData().ExperimentCase,
               "springb");
 }
@@ -154,7 +154,7 @@ TEST_F(PanelTest, TheLevelSwitchLiftsTheMarkChangesTheModeAndSurvivesAMapThatCan
 
 TEST_F(PanelTest, ALevelOfTheHeroRunIsPlayedInItsModeAlsoWhileNoEventIsOpen) {
     GoToMenu();
-    DebugSettings::skipGameplayStoppers = true;
+    DebugSettings::Current().skipGameplayStoppers = true;
     auto& provider = Runtime::LevelSettingsProvider();
     auto name = provider.Get(GameMode::HeroRun).Levels().at(1).name;
     Open("Levels");
@@ -176,7 +176,7 @@ TEST_F(PanelTest, ItOpensAlsoWhileATutorialHoldsTheFinger) {
 
 TEST_F(PanelTest, ALevelCanBeChangedAndTheGameResetFromTheSquadRoad) {
     GoToMenu();
-    DebugSettings::stickmansAlwaysOn = true;
+    DebugSettings::Current().stickmansAlwaysOn = true;
     Open("Levels");
     Play("tap nxtBtn\nexpect scene world_2 within 2\nwait 0.5\ntap ByDefault\nwait 1.5\nexpect no object nextSection");
     Open("Levels");
@@ -193,9 +193,8 @@ TEST_F(PanelTest, TheSwitchesWorkAtOnceAndTwoOutliveTheRun) {
     Open("Switches");
     Play("tap showDebugBattleAction\ntap showFPS\ntap ignoreTrustedTime\ntap skipStoppers\ntap stickmansAlwaysOn");
     Play("expect no object nextSection\nexpect object DebugFPS");
-    EXPECT_TRUE(DebugSettings::skipGameplayStoppers && DebugSettings::stickmansAlwaysOn &&
+    EXPECT_TRUE(DebugSettings::Current().skipGameplayStoppers && DebugSettings::Current().stickmansAlwaysOn &&
                 TimeUtils::IgnoreTimeCheck());
-    DebugSettings::stickmansAlwaysOn = false;
 
     GoToMenu();
     Play("open Nameless\nwait 0.1\ntap SelectRandom\nwait 1\nexpect no object nextSection\nexpect object DebugFPS");

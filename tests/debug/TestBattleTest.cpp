@@ -115,12 +115,11 @@ TEST_F(TestBattleTest, WithBundlesTheListHoldsEachEnemyOfEveryWorldOnce) {
 }
 
 TEST_F(TestBattleTest, TheTestMapIsReadFromTheDownloadedLevels) {
-    ExternalAssets::useResources = false;
+    ExternalAssets::useResources() = false;
     TestMapSource source("test_enemy");
     EXPECT_EQ(source.Load(), nullptr);
     Engine::Files().Write("Data/test_enemy_me.json", R"({"name": "ground"})");
     auto map = source.Load();
-    ExternalAssets::useResources = true;
     ASSERT_TRUE(map);
     EXPECT_EQ(map->name, "ground");
     EXPECT_FALSE(source.IsVersion2());

@@ -22,8 +22,6 @@ protected:
     ~TestersGame() override {
         test.reset();
         StartOptions::SetCurrent({});
-        SettingsLoader::LoadStrategy = SettingsLoader::Strategy::AwsAB();
-        DebugSettings::skipGameplayStoppers = DebugSettings::stickmansAlwaysOn = false;
     }
 
     void Start(bool debug = true, const std::string& server = "") {

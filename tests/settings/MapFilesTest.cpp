@@ -11,10 +11,9 @@ namespace {
 
 struct MapFilesTest : testing::Test {
     MapFilesTest() {
-        ExternalAssets::useResources = false;
+        ExternalAssets::useResources() = false;
         level.name = "glade";
     }
-    ~MapFilesTest() override { ExternalAssets::useResources = true; }
     TestEngine test;
     LevelInfo level;
 };
@@ -100,7 +99,7 @@ TEST_F(MapFilesTest, ALevelReadsItsOwnAndSaysWhereOneIsDamaged) {
     Engine::Files().Write("Data/glade_me.json", "{\"layers\": 3}");
     EXPECT_THAT(FailureOf([&] { level.Load(); }), HasSubstr("glade_me.json"));
 
-    ExternalAssets::useResources = true;
+    ExternalAssets::useResources() = true;
     EXPECT_EQ(FailureOf([&] { level.Load(); }), "Unsupported load level on device");
     level.mapDataOverride = R"({"name": "given"})";
     EXPECT_EQ(level.LoadLevel()->name, "given");

@@ -39,6 +39,7 @@ struct SettingsLoaderTest : testing::Test {
         return found == remote.end() ? TestServer::Answer{404, "gone"} : TestServer::Answer{200, found->second};
     }};
     std::vector<std::string> errors;  ///< errors that were logged during the last start
+    bool hadPackagedLevels = false;   ///< where the last start has found the levels
     SettingsLoader::Strategy strategy = SettingsLoader::Strategy::Aws();
 
     SettingsLoaderTest() {
@@ -49,7 +50,6 @@ struct SettingsLoaderTest : testing::Test {
         content.Write("------- ExternalServices ------- DEV.ExternalServices.yaml",
                       "gameSettingsConfigurations: [{name: hot, value: \"" + server.Address() + "/hot sheets\"}]");
     }
-    ~SettingsLoaderTest() override { SettingsLoader::LoadStrategy = SettingsLoader::Strategy::AwsAB(); }
     void Version(const std::string& version) { content.Write("game.yaml", "version: \"" + version + "\""); }
     void Publish(const std::string& folder, const std::string& token, const std::string& settings) {
         remote[folder + "/settings.json.crc32"] = token;
@@ -63,7 +63,7 @@ struct SettingsLoaderTest : testing::Test {
         TestEngine test({.data = player.path, .content = {content.path}});
         RegisterSettings(Engine::Types());
         ABProviderModule::AbGroupData() = group;
-        SettingsLoader::LoadStrategy = strategy;
+        SettingsLoader::LoadStrategy() = strategy;
         SettingsLoader loader;
         auto loading = loader.Load();
         for (int i = 0; i < 20 && !loading.IsOver(); ++i) test.Frames();
@@ -71,6 +71,7 @@ struct SettingsLoaderTest : testing::Test {
         if (end == End::ClosedAfterAMinute) test.Seconds(60);
         if (end >= End::Closed) SettingsTrial::Cancel();
         errors = test.TakeErrors();
+        hadPackagedLevels = ExternalAssets::useResources();
         return loading.Result()->data.version;
     }
 };
@@ -138,12 +139,12 @@ TEST_F(SettingsLoaderTest, LevelsThatWereRefusedWithTheSettingsComeBackWithMende
     };
     publish("endless");
     for (int start = 0; start < 2; ++start) Start({}, End::Killed);
-    EXPECT_FALSE(ExternalAssets::useResources);
+    EXPECT_FALSE(hadPackagedLevels);
     for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "packaged");
-    EXPECT_TRUE(ExternalAssets::useResources);
+    EXPECT_TRUE(hadPackagedLevels);
     publish("mended");
     for (int start = 0; start < 2; ++start) EXPECT_EQ(Start(), "mended");
-    EXPECT_FALSE(ExternalAssets::useResources);
+    EXPECT_FALSE(hadPackagedLevels);
 }
 
 TEST_F(SettingsLoaderTest, DamagedCachedSettingsAreFetchedAgain) {
@@ -177,7 +178,7 @@ TEST_F(SettingsLoaderTest, AnExperimentHasItsOwnFolderWhenItAnswers) {
 TEST_F(SettingsLoaderTest, LevelFilesAreSwappedWholeAndStayInTheirFolder) {
     Publish("/1.0", "packed", "");
     Start();
-    EXPECT_EQ(FailureOf([] { ExternalAssets::ReadData("one.xml"); }), "Unsupported load level on device");
+    EXPECT_TRUE(hadPackagedLevels);
     remote["/1.0/levels.zip.crc32"] = "v1";
     remote["/1.0/levels.zip"] = Pack({{"maps/one.xml", "<Map/>"}});
     Start();
@@ -188,6 +189,7 @@ TEST_F(SettingsLoaderTest, LevelFilesAreSwappedWholeAndStayInTheirFolder) {
 
     TestEngine test({.data = player.path, .content = {content.path}});
     EXPECT_EQ(Engine::Files().Read("levels.zip.crc32"), "v1");
+    ExternalAssets::useResources() = false;
     EXPECT_EQ(ExternalAssets::ReadData("maps/one.xml"), "<Map/>");
     EXPECT_EQ(ExternalAssets::ReadData("two.xml"), std::nullopt);
     EXPECT_THAT(FailureOf([] { ExternalAssets::ReadData("../resources.version"); }), HasSubstr("isn't a name"));

@@ -21,10 +21,10 @@ void DebugSettingsPage::OnCreate() {
                [this](bool) { SyncShowDebugBattleAction(); });
     BindSwitch(*showFPS, preferences.Int(fpsKey) == 1, [this](bool) { SyncShowFPS(); });
     BindSwitch(*ignoreTrustedTimeToggle, TimeUtils::IgnoreTimeCheck(), TimeUtils::SetIgnoreTimeCheck);
-    BindSwitch(*skipGamePlayStoppersToggle, DebugSettings::skipGameplayStoppers,
-               [](bool on) { DebugSettings::skipGameplayStoppers = on; });
-    BindSwitch(*stickmansAlwaysOnToggle, DebugSettings::stickmansAlwaysOn,
-               [](bool on) { DebugSettings::stickmansAlwaysOn = on; });
+    BindSwitch(*skipGamePlayStoppersToggle, DebugSettings::Current().skipGameplayStoppers,
+               [](bool on) { DebugSettings::Current().skipGameplayStoppers = on; });
+    BindSwitch(*stickmansAlwaysOnToggle, DebugSettings::Current().stickmansAlwaysOn,
+               [](bool on) { DebugSettings::Current().stickmansAlwaysOn = on; });
     DebugView::Listen(*this, [this] {
         return Runtime::EventService().Battle.LevelLoaded.Subscribe([this] { SyncShowDebugBattleAction(); });
     });

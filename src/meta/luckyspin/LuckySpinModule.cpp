@@ -39,7 +39,7 @@ void LuckySpinModule::Prewarm() {
 }
 
 void LuckySpinModule::LuckySpinDrop(glm::vec3 position) {
-    if (DebugSettings::skipGameplayStoppers) return;
+    if (DebugSettings::Current().skipGameplayStoppers) return;
     if (!cachedSpawnedAngel) return Log::Error("ResourcesProvider: luckySpinPrefab is no pickup of the lucky spin");
     cachedSpawnedAngel->SetActive(true);
     cachedSpawnedAngel->DropFrom(position);

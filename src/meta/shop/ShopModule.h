@@ -31,8 +31,8 @@ public:
     Signal<> OnShopRebuild;  ///< raised when an update has added or removed an item
     Signal<> OnAnyPurchase;
 
-    /// `callback` is called once, either at once, or later by an ad or the store. Throws if it is empty and, before the
-    /// player pays, if the item doesn't exist or its reward can't be created.
+    /// `callback` may be empty. It is called once, either at once, or later by an ad or the store. Throws before the
+    /// player pays if the item doesn't exist or its reward can't be created.
     void PurchaseIntent(const std::string& id, PurchaseCallback);
     bool CanBuy(ShopItemModelBase&);  ///< recalculated by each call
     /// Whether the next payment buys the item. False if it is only one of several ad views that the item costs.

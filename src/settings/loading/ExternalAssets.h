@@ -11,10 +11,10 @@
 class ExternalAssets {
 public:
     /// True: levels come from the packaged content, no files were downloaded.
-    inline static bool useResources = true;
+    static bool& useResources();
 
-    /// Returns nothing if there is no such file. Throws while `useResources` is true, and for a name that leads out of
-    /// the folder.
+    /// Returns nothing if there is no such file. Throws while `useResources()` is true, and for a name that leads out
+    /// of the folder.
     static std::optional<std::string> ReadData(const std::string& keyName);
     static std::optional<ExportMap> ReadLevelMap(const std::string& levelName);
     static std::optional<ExportedMap> ReadLevelMap2(const std::string& levelName);

@@ -6,6 +6,7 @@
 
 #include "core/StartOptions.h"
 #include "engine/Engine.h"
+#include "engine/EngineLocal.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
@@ -38,6 +39,13 @@ std::string SettingsLoader::Strategy::Text() const {
     return "GS " + configName;
 }
 
+SettingsLoader::Strategy& SettingsLoader::LoadStrategy() {
+    struct Choice {
+        Strategy strategy = Strategy::AwsAB();
+    };
+    return EngineLocal<Choice>().strategy;
+}
+
 Routine SettingsLoader::Init(InitializationSharedData& data, Process) {
     auto settings = co_await Load();
     data.gameSettings = settings;
@@ -46,7 +54,7 @@ Routine SettingsLoader::Init(InitializationSharedData& data, Process) {
 }
 
 Task<std::shared_ptr<GameSettings>> SettingsLoader::Load() {
-    auto strategy = LoadStrategy;
+    auto strategy = LoadStrategy();
     if (strategy.kind == Strategy::Kind::GoogleSheet) {
         auto fromSheet = co_await LoadGoogleSheet(strategy.configName);
         co_return fromSheet;
@@ -70,7 +78,7 @@ Task<std::shared_ptr<GameSettings>> SettingsLoader::LoadGoogleSheet(std::string 
         if (address.empty() && sheet.name == configName) address = sheet.value;
     co_await settings->DownloadConfiguration(address);
     Log::Info("Use config from Google Sheet " + configName);
-    ExternalAssets::useResources = true;
+    ExternalAssets::useResources() = true;
     co_return settings;
 }
 
@@ -150,7 +158,7 @@ std::optional<Settings> SettingsLoader::ReadCache() {
     try {
         if (files.Exists(levelsTokenFile)) {
             levelsCrc32 = files.Read(levelsTokenFile);
-            ExternalAssets::useResources = false;
+            ExternalAssets::useResources() = false;
         }
     } catch (...) {
         Log::Caught("the cached levels");
@@ -170,7 +178,7 @@ static std::vector<std::string> KeptTokens() {
 }
 
 Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersionSwitch, bool allowDownload) {
-    ExternalAssets::useResources = true;
+    ExternalAssets::useResources() = true;
     co_await SetBaseConfigPath(useAb);
     auto buildIn = GameSettings::LoadBuildIn();
     settingsCrc32 = buildIn->settingsCrc32;
@@ -183,7 +191,7 @@ Task<Settings> SettingsLoader::LoadSettings(bool useAb, bool clearCacheOnVersion
         if (updated) settings = std::move(updated);
     }
     SettingsTrial::Begin(KeptTokens());
-    Log::Info(ExternalAssets::useResources ? "Use resources for maps" : "Use downloaded files for maps");
+    Log::Info(ExternalAssets::useResources() ? "Use resources for maps" : "Use downloaded files for maps");
     co_return settings ? std::move(*settings) : buildIn->data;
 }
 
@@ -194,7 +202,7 @@ static void KeepLevels(const std::string& archive, const std::string& token) {
     try {
         Unzip(archive, files, levelsFolder);
         files.Write(levelsTokenFile, token);
-        ExternalAssets::useResources = false;
+        ExternalAssets::useResources() = false;
         Log::Info("Update levels from WEB");
     } catch (...) {
         Log::Caught("the downloaded levels");

@@ -29,7 +29,7 @@ public:
         }
         std::string Text() const;  ///< the strategy's name in the debug panel
     };
-    inline static Strategy LoadStrategy = Strategy::AwsAB();
+    static Strategy& LoadStrategy();
 
     std::string Title() const override { return "Services.SettingsLoader"; }
     std::string StageName() const override { return Constants::Statistic::LoadingStages::read_settings; }

@@ -34,7 +34,6 @@ protected:
         for (auto* enemy : CurrentMap().GetEnemies(BattleSide::Enemy())) enemy->hp.SyncValue(1e6f);
         Play("wait 0.5");
     }
-    ~LuckySpinTest() override { DebugSettings::skipGameplayStoppers = false; }
 
     static LuckySpinModule& Module() { return GameServices::LuckySpin(); }
     static LuckySpinBalanceData& Balance() {
@@ -160,10 +159,10 @@ TEST_F(LuckySpinTest, TheClockCanBeStoppedAlsoWithoutAWheel) {
 }
 
 TEST_F(LuckySpinTest, WithoutAWheelTheFightGoesOn) {
-    DebugSettings::skipGameplayStoppers = true;
+    DebugSettings::Current().skipGameplayStoppers = true;
     Play("give LuckySpin");
     EXPECT_FALSE(Wheel() || Clover());
-    DebugSettings::skipGameplayStoppers = false;
+    DebugSettings::Current().skipGameplayStoppers = false;
 
     Balance().luckySpinSequences.at(0).advElements.clear();
     Play("give LuckySpin\nwait 0.4\ntap Spin\nwait 6");

@@ -23,8 +23,6 @@ namespace {
 
 class SquadRoadTest : public PlayedGame {
 protected:
-    ~SquadRoadTest() override { DebugSettings::stickmansAlwaysOn = false; }
-
     /// Starts the game through the link in an advertisement, with the save `state` or, if that is
     /// empty, with the device's save.
     void ComeByLink(const std::string& state = {}) {
@@ -130,7 +128,7 @@ TEST_F(SquadRoadTest, AnotherLosesRepeatsLosesSkipsAndFightsASoundBattle) {
 
 TEST_F(SquadRoadTest, ItOpensForReferredPlayersOrIfSwitchedOnButNeverInHardMode) {
     Play("expect scene Main within 5\nopen world_1\nwait 1\nexpect scene world_1");
-    DebugSettings::stickmansAlwaysOn = true;
+    DebugSettings::Current().stickmansAlwaysOn = true;
     Play("open world_1\nwait 1\nexpect scene Forest_1");
     ComeByLink(R"({"onboardingData": {"isOnboardingPassed": true}, "hardMode": {"active": true}})");
     Play("expect scene Main within 5\nopen hardmode_1\nwait 1\nexpect scene hardmode_1");

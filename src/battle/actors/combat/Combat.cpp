@@ -37,6 +37,10 @@ std::optional<HitEventData> Combat::Filter(HitEventData hit) const {
     return hit;
 }
 
+/// The damage of a hit is found in this order: the attacker's power, which can be critical (CalculatePower() of
+/// Attacker or PlayerAttack); the hero's bonuses against bosses or against other enemies (Enemy::TakeDamage()); what
+/// shields and other middlewares change (Filter()). Then the hit can still miss. A dead shot skips the middlewares and
+/// never misses.
 IDamageResult Combat::TakeDamage(const std::string& sourceId, Attacker* from, Attacker::PowerValue power,
                                  AttackType attackType) {
     HitEventData hit{from, this, power.value, attackType, power.isCritical, power.isDeadShot, sourceId};

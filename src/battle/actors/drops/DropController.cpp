@@ -157,5 +157,5 @@ GearReceiptDrop& DropController::DropGearReceipt(GearType type, int count, glm::
 }
 
 void DropController::ShowAbilityChoicePopup(const std::vector<DropAbilities>& dropAbilities) {
-    if (!DebugSettings::skipGameplayStoppers) GameSceneManager::OpenChooseAbilityPopup(dropAbilities);
+    if (!DebugSettings::Current().skipGameplayStoppers) GameSceneManager::OpenChooseAbilityPopup(dropAbilities);
 }

@@ -145,7 +145,7 @@ Routine EquipDetailsPopup::Upgrade() {
     ShowTexts();
     ShowPrice();
     ShowEffects();
-    co_await Seconds(1.2);
+    co_await RealSeconds(1.2);
     upgradeButton->interactable = model->CanUpgrade();
 }
 

@@ -10,8 +10,6 @@ namespace {
 
 class WheelTest : public DropBattle {
 protected:
-    ~WheelTest() override { DebugSettings::skipGameplayStoppers = false; }
-
     void Offer(const std::vector<std::string>& ids) {
         auto wheel = std::dynamic_pointer_cast<AbilityNextGen>(Make("Wheel"));
         wheel->abilityChoice.abilitiesPool.clear();
@@ -93,12 +91,12 @@ TEST_F(WheelTest, NeverLeavesTheGameStandingWithoutAButton) {
     GameSceneManager::OpenChooseAbilityPopup({{nullptr, {}}, {faceless, {faceless}}});
     Offer({"Pierce", "Spread"});
     EXPECT_THAT(test.TakeErrors(), testing::ElementsAre(testing::HasSubstr("Wheel: abilitiesPool")));
-    DebugSettings::skipGameplayStoppers = true;
+    DebugSettings::Current().skipGameplayStoppers = true;
     Offer({"Pierce", "Spread", "Might"});
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(Engine::Time().scale, 1);
 
-    DebugSettings::skipGameplayStoppers = false;
+    DebugSettings::Current().skipGameplayStoppers = false;
     Offer({"Pierce", "Pierce", "Might"});
     test.Seconds(2.7);
     EXPECT_THAT(Titles(), testing::UnorderedElementsAre("Pierce", "Might"));
