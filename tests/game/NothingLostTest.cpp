@@ -406,6 +406,7 @@ TEST_F(NothingLostTest, WhoDiesOrGivesUpInACleanSectionGetsWhatFliesToHimOnce) {
                      "wait 0.9");
         ASSERT_TRUE(Engine::Scenes().FindFirst<GearDrop>());
         if (end == "given up") {
+            Play("wait 1.2");  // the drops reach him while the scene closes
             Runtime::OnBattle().LevelCompleteController->DoQuitLevel();
             Play("expect scene Main within 5");
         } else {
@@ -425,6 +426,15 @@ TEST_F(NothingLostTest, WhoDiesOrGivesUpInACleanSectionGetsWhatFliesToHimOnce) {
         EXPECT_EQ(saved->equipmentData->list.size(), 1u);
         EXPECT_EQ(saved->resources->receipts[GearType::Hat], 2);
     }
+}
+
+TEST_F(NothingLostTest, WhoGivesUpKeepsWhatHeHasJustTouched) {
+    StartFrom(R"("level": {"current": 0})");
+    ContinueWith({{0, {{1, LevelSectionDropType::Receipt, LevelSectionDropTime::OnEnemyDie, "", "Hat", {2, 2}}}}},
+                 "wait 0.1");
+    Engine::Scenes().FindFirst<GearReceiptDrop>()->OnTriggerEnter(Map().Player()->Owner());
+    Play("tap Pause\nwait 0.5\ntap Home\nwait 0.4\ntap Leave\nexpect scene Main within 5");
+    EXPECT_EQ(Runtime::LoadPlayerData()->resources->receipts[GearType::Hat], 2);
 }
 
 TEST_F(NothingLostTest, AHeroWhoDiesInACleanSectionChoosesHisAbilityAfterTheRevive) {

@@ -77,16 +77,16 @@ Routine DefaultLevelCompleteView::KeepWin() {
     KeepWithFinds(CalculateLevelCompleteData(false, false));
 }
 
-/// Also keeps what still flies to the hero from clean sections, which he gets even if he is dead.
+/// Also keeps what still flies to the hero, which he gets even if he is dead: what he has touched, and all from clean
+/// sections.
 void DefaultLevelCompleteView::KeepWithFinds(const LevelCompleteData& data) {
     GrantStep step;
     BattleReward::ForgetKept();  // its finds are counted anew
     Keep(data);
     finds.Dispose();
     for (auto& section : CurrentMap().GetAllSectionData()) {
-        if (section.idx >= cleanSections) continue;
         for (auto& drop : section.drop) {
-            if (!drop || drop->IsExecuted()) continue;
+            if (!drop || drop->IsExecuted() || (section.idx >= cleanSections && !drop->IsTouched())) continue;
             if (auto* gear = dynamic_cast<GearDrop*>(drop.Get())) finds += BattleReward::KeepUntilTaken(*gear);
             if (auto* receipts = dynamic_cast<GearReceiptDrop*>(drop.Get()))
                 finds += BattleReward::KeepUntilTaken(*receipts);
@@ -105,8 +105,7 @@ void DefaultLevelCompleteView::DoCompleteLevel(bool isFailed, bool isQuit) {
         KeepWithFinds(data);
         CompleteLevel(data);
         // He has the finds now, so they must not reach him once more while the scene closes.
-        for (auto& section : CurrentMap().GetAllSectionData())
-            if (section.idx < cleanSections) BattleStateSaveModule::RemoveDropFromSection(section);
+        for (auto& section : CurrentMap().GetAllSectionData()) BattleStateSaveModule::RemoveDropFromSection(section);
         return;
     }
     open = data;

@@ -16,6 +16,7 @@ public:
 
     Object* GetTransform() override { return &Owner(); }
     bool IsExecuted() const override { return executed; }
+    bool IsTouched() const override { return pickupStarted; }
     bool ShouldBePickedOnSectionClean() const override { return true; }
     bool IsAnimateDropComplete() const override;
     /// Places the drop at the nearest position where the hero can take it unharmed.

@@ -8,8 +8,9 @@ class Object;
 class IAnyDrop {
 public:
     virtual ~IAnyDrop() = default;
-    virtual Object* GetTransform() = 0;   ///< nullptr for a drop that never lay on the floor
-    virtual bool IsExecuted() const = 0;  ///< whether the hero has taken it
+    virtual Object* GetTransform() = 0;               ///< nullptr for a drop that never lay on the floor
+    virtual bool IsExecuted() const = 0;              ///< whether the hero has taken it
+    virtual bool IsTouched() const { return false; }  ///< whether it flies to the hero, or has reached him
     /// Whether it flies to the hero when all enemies of the section are dead.
     virtual bool ShouldBePickedOnSectionClean() const = 0;
     virtual void BeforeAutoPickup() {}
