@@ -363,7 +363,7 @@ TEST(TwoClocks, AnUploadThatADeviceHasNeverSeenOutlivesTheStampOfItsOwnLostOne) 
     });
 }
 
-TEST(TwoDevicesInTurns, OnlyWhatWasNeverUploadedIsKept) {
+TEST(TwoDevicesInTurns, OrdinaryTurnsDontPushOutWhatWasNeverUploaded) {
     Folder served, phone, tablet;
     for (auto* folder : {&phone, &tablet}) PlayedDevice::Prepare(*folder);
     DevelopmentServer server(served.path);
@@ -411,6 +411,26 @@ TEST(TwoDevicesInTurns, WhatTheServerHasLostIsKeptWhenTheDeviceThatWasBehindWins
         play(phone);
         auto kept = ReadTextFile(phone.path / "preferences" / (isDamaged ? "PlayerState.uploaded" : "PlayerState.1"));
         EXPECT_EQ(ReadPlayerState(kept, "kept").equipmentData->list.size(), 2u);
+    }
+}
+
+TEST(TwoDevicesInTurns, EachKeptStateCanBePutBack) {
+    Folder served, phone;
+    DevelopmentServer server(served.path);
+    {
+        PlayedDevice device(phone, server.server.Address());
+        device.Sync();
+        for (bool wasUploaded : {true, false}) {
+            device.OpenChest("a");
+            KeepReplacedState(device.state, wasUploaded);
+        }
+    }
+    auto saves = phone.path / "preferences";
+    for (auto [kept, chests] : {std::pair("PlayerState.uploaded", 1u), {"PlayerState.1", 2u}}) {
+        std::filesystem::rename(saves / kept, saves / "PlayerState");
+        PlayedDevice device(phone, server.server.Address());
+        device.Sync();
+        EXPECT_EQ(device.state.equipmentData->list.size(), chests) << kept;
     }
 }
 

@@ -86,9 +86,11 @@ static bool IsNewer(const std::optional<PlayerState>& copy, const PlayerState& s
 }
 
 /// The new time stamp must be later than the last one, even if that comes from a device whose clock is ahead.
-/// Otherwise, that device would treat its own older state as the newer one.
-static std::int64_t NextStamp(const PlayerState& state) {
-    return std::max(TimeUtils::Now(), WrappingSum(state.miscData.stateTimeStamp, 1));
+/// Otherwise, that device would treat its own older state as the newer one. If the player has put a kept state back,
+/// the last one is that of the copy.
+static std::int64_t NextStamp(const PlayerState& state, std::int64_t ofCopy) {
+    auto last = state.miscData.stateTimeStamp;
+    return std::max(TimeUtils::Now(), WrappingSum(last == stampOfKeptState ? ofCopy : last, 1));
 }
 
 static std::string ContentOf(const PlayerState& state) {
@@ -113,11 +115,10 @@ bool FirebaseDataSyncAdapter::IsReady() {
 /// treat its own upload as a newer state, and undo what the player has done since. If the disk is full, the stamp can't
 /// be saved. Then the copy is really newer at the next start.
 static Upload Stamp(PlayerState& state, const Copy& replaced) {
-    SyncStateHelper::SetUpdateTimeStamp(state, NextStamp(state));
-    Upload upload{.stamp = state.miscData.stateTimeStamp,
-                  .replaced = replaced.state ? replaced.state->miscData.stateTimeStamp : 0,
-                  .content = {},
-                  .user = FirebaseAccount::userId};
+    auto before = replaced.state ? replaced.state->miscData.stateTimeStamp : 0;
+    SyncStateHelper::SetUpdateTimeStamp(state, NextStamp(state, before));
+    Upload upload{
+        .stamp = state.miscData.stateTimeStamp, .replaced = before, .content = {}, .user = FirebaseAccount::userId};
     NoteUpload(upload);
     upload.content = ContentOf(state);
     return upload;

@@ -34,13 +34,8 @@ static void Keep(const ReplacedState& state) {
     Engine::Preferences().Set(std::string(key) + (state.wasUploaded ? ".uploaded" : ".1"), state.text);
 }
 
-/// Gives the kept state a time stamp in the far future. So if the player puts it back, the next sync takes it for the
-/// newest copy.
 static std::string TextToKeep(PlayerState state) {
-    constexpr std::int64_t year2100 = 4'102'444'800'000, year = 31'536'000'000;
-    // The time is already after 2100 if this state was kept and put back before.
-    auto& stamp = state.miscData.stateTimeStamp;
-    stamp = std::max(year2100, WrappingSum(stamp, year));
+    state.miscData.stateTimeStamp = stampOfKeptState;
     return DataReader::Serialize(state);
 }
 

@@ -17,10 +17,13 @@ PlayerState LoadPlayerState();
 /// failure is logged.
 bool SavePlayerState(const PlayerState&);
 
+/// The time stamp of a kept state, at the end of the year 9999. If the player puts the state back, it is newer than any
+/// other copy, and its first upload gives it a real stamp.
+constexpr std::int64_t stampOfKeptState = 253'402'300'799'000;
+
 /// Keeps a state that is about to be replaced by another device's, as "PlayerState.1" beside the save. If it was
 /// uploaded, the server may have lost it since. So it is kept, too, but as "PlayerState.uploaded": devices replace such
-/// states all the time, and these must not push out one that was never uploaded. If the player puts a kept state back,
-/// it counts as newer than any other copy. Throws if it can't be written.
+/// states all the time, and these must not push out one that was never uploaded. Throws if it can't be written.
 void KeepReplacedState(const PlayerState&, bool wasUploaded);
 /// Keeps the save on the disk, which the next save will overwrite with a newer state from another device. If that
 /// fails, because the disk is full for example, nothing is saved until it succeeds.
