@@ -39,7 +39,8 @@ DefaultLevelCompleteView::DefaultLevelCompleteView()
     : bestBefore(Runtime::LevelSettingsProvider().Current().MaxSection()) {
     disposables += Runtime::EventService().Battle.SectionClean.Subscribe(
         [this](const SectionData& section) { OnSectionClean(section); });
-    // A resumed battle begins behind the sections that he has cleared before, so these are counted now.
+    // A resumed battle begins in the last section that the hero had cleared. So SectionClean is never published for the
+    // sections before that one.
     disposables += Runtime::EventService().Battle.SectionChanged.Subscribe([this](const SectionData& section) {
         for (auto& earlier : CurrentMap().GetAllSectionData())
             if (earlier.idx < section.idx) CountKeys(earlier);

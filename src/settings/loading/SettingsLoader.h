@@ -29,7 +29,7 @@ public:
         }
         std::string Text() const;  ///< the strategy's name in the debug panel
     };
-    static Strategy& LoadStrategy();
+    static Strategy& LoadStrategy();  ///< where Load() looks for the settings; testers can choose it
 
     std::string Title() const override { return "Services.SettingsLoader"; }
     std::string StageName() const override { return Constants::Statistic::LoadingStages::read_settings; }
