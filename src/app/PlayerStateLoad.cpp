@@ -33,11 +33,13 @@ Routine PlayerStateLoad::Init(InitializationSharedData& data, Process) {
     state->Migration(nullptr, nullptr);
     bool isTakenOver = false;
     auto takeOver = [&](const PlayerState& newer) {
-        bool wasUploaded = !damage && FirebaseDataSyncAdapter::IsUploaded(*state);
-        if (!saved.empty()) damage ? KeepReplacedSave(saved) : KeepReplacedSave(*state, wasUploaded);
-        if (!saved.empty() && !wasUploaded)
-            data.afterRuntimeInit.push_back(
-                [](auto&) { Runtime::PlayerStateProvider().isReplacementUnreported = true; });
+        if (!saved.empty()) {
+            bool wasUploaded = !damage && FirebaseDataSyncAdapter::IsUploaded(*state);
+            damage ? KeepReplacedSave(saved) : KeepReplacedSave(*state, wasUploaded);
+            if (!wasUploaded)
+                data.afterRuntimeInit.push_back(
+                    [](auto&) { Runtime::PlayerStateProvider().isReplacementUnreported = true; });
+        }
         ForgetOldPreferences();
         SyncDataMerger::Merge(*state, newer);
         state->Migration(nullptr, nullptr);

@@ -432,7 +432,9 @@ TEST_F(NothingLostTest, WhoGivesUpKeepsWhatHeHasJustTouched) {
     StartFrom(R"("level": {"current": 0})");
     ContinueWith({{0, {{1, LevelSectionDropType::Receipt, LevelSectionDropTime::OnEnemyDie, "", "Hat", {2, 2}}}}},
                  "wait 0.1");
-    Engine::Scenes().FindFirst<GearReceiptDrop>()->OnTriggerEnter(Map().Player()->Owner());
+    auto* recipes = Engine::Scenes().FindFirst<GearReceiptDrop>();
+    ASSERT_TRUE(recipes);
+    recipes->OnTriggerEnter(Map().Player()->Owner());
     Play("tap Pause\nwait 0.5\ntap Home\nwait 0.4\ntap Leave\nexpect scene Main within 5");
     EXPECT_EQ(Runtime::LoadPlayerData()->resources->receipts[GearType::Hat], 2);
 }
